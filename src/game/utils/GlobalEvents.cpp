@@ -1,0 +1,11 @@
+#include "game/utils/GlobalEvents.h"
+
+namespace game {
+
+rt::EventDispatcher& GlobalEvents::bus()
+{
+    static rt::EventDispatcher dispatcher;
+    return dispatcher;
+}
+
+} // namespace game

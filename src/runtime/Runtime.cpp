@@ -1,0 +1,73 @@
+#include "runtime/Runtime.h"
+
+#include <spawn.h>
+#include <sys/utsname.h>
+#include <sys/wait.h>
+
+#include <stdexcept>
+
+extern char** environ;
+
+namespace rt {
+namespace {
+
+Runtime* current = nullptr;
+
+} // namespace
+
+Runtime::Runtime(Settings settings_, std::unique_ptr<Clock> clock_)
+    : settings(std::move(settings_)), clock(std::move(clock_)), loop(std::make_unique<Loop>(*clock))
+{
+    if (current) throw std::logic_error("a runtime exists already");
+    current = this;
+}
+
+Runtime::~Runtime() { current = nullptr; }
+
+Runtime& runtime()
+{
+    if (!current) throw std::logic_error("no runtime has been made");
+    return *current;
+}
+
+bool hasRuntime() { return current != nullptr; }
+
+std::string Runtime::osName() const
+{
+    utsname name{};
+    uname(&name);
+    return settings.text("os", name.sysname);
+}
+
+double Runtime::screenResolutionX() const { return settings.number("screenWidth", displaySize.x); }
+double Runtime::screenResolutionY() const { return settings.number("screenHeight", displaySize.y); }
+
+bool Runtime::openUrl(const std::string& url)
+{
+    bool known = false;
+    for (const char* scheme : {"https://", "http://", "market://", "amzn://", "itms-apps://"})
+        known = known || url.starts_with(scheme);
+    if (!known) {
+        log("refused to open: " + url);
+        return false;
+    }
+    lastOpenedUrl = url;
+    if (!settings.flag("openLinks", true)) return true;
+    std::string program = "xdg-open", address = url;
+    char* arguments[] = {program.data(), address.data(), nullptr};
+    pid_t process = 0;
+    if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) != 0) return false;
+    loop->run([process] { waitpid(process, nullptr, 0); });
+    return true;
+}
+
+void Runtime::exit()
+{
+    if (exitRequested) return;
+    exitRequested = true;
+    dispatchEvent(Event("exiting"));
+}
+
+double Runtime::randomNumber() { return std::uniform_real_distribution<double>(0, 1)(random); }
+
+} // namespace rt

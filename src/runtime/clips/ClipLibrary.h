@@ -1,0 +1,40 @@
+#pragma once
+
+#include "runtime/data/Bytes.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/files/Files.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+namespace rt {
+
+// The packaged symbols, by class name. A symbol's file is read when it is first asked for.
+class ClipLibrary {
+public:
+    explicit ClipLibrary(Path symbolsFolder);
+    ~ClipLibrary();
+
+    bool has(const std::string& symbol) const;
+    // A new clip; null when there is no such symbol. A name ending in "_HD" that has no file
+    // of its own is the plain symbol at scale 2.
+    std::shared_ptr<MovieClip> create(const std::string& symbol);
+    std::shared_ptr<const ClipDefinition> definition(const std::string& symbol);
+
+    // Clips with code of their own: filled explicitly, one line an entry.
+    using Maker = std::function<std::shared_ptr<MovieClip>(std::shared_ptr<const ClipDefinition>)>;
+    void setClass(const std::string& symbol, Maker maker);
+
+    // A clip file that arrived as bytes (same format). Throws std::runtime_error naming `name`.
+    std::shared_ptr<const ClipDefinition> parse(BytesView svg, const std::string& name);
+
+    void forgetAll(); // the preview reloads files
+
+private:
+    struct State;
+    std::unique_ptr<State> mState;
+};
+
+} // namespace rt

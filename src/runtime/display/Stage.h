@@ -1,0 +1,57 @@
+#pragma once
+
+#include "runtime/display/DisplayObjectContainer.h"
+#include "runtime/display/InputEvents.h"
+#include "runtime/display/TextField.h"
+
+namespace rt {
+
+// The top of the display tree. Routes pointer and key input and moves the frames on.
+class Stage : public DisplayObjectContainer {
+public:
+    Stage(double width, double height);
+
+    double stageWidth() const { return mSize.x; }
+    double stageHeight() const { return mSize.y; }
+    void resize(double width, double height); // raises "resize"
+
+    double frameRate = 60;
+
+    std::shared_ptr<DisplayObject> focus() const { return mFocus.lock(); }
+    void setFocus(const std::shared_ptr<DisplayObject>& node); // raises "focusOut", "focusIn"
+    bool showFocusRectangle = false;
+    // Whether the focused node is a text field that the player types into.
+    bool isTyping() const;
+
+    Point pointer() const { return mPointer; }
+    // The topmost node under the point that takes pointer input; the stage itself over empty ground.
+    DisplayObject* nodeAt(Point stagePosition);
+
+    // Input as the window (or a test) delivers it. Every event reaches the stage by bubbling.
+    void pointerMove(Point position);
+    void pointerDown(Point position);
+    void pointerUp(Point position); // "mouseUp", then "click" when press and release hit the same node
+    void pointerWheel(Point position, double delta);
+    void pinch(Point position, double scale);
+    // False when a listener prevented the default.
+    bool keyDown(int keyCode, bool shift = false, bool control = false);
+    void keyUp(int keyCode, bool shift = false, bool control = false);
+    void typeText(std::string_view utf8);
+
+    // One frame: playheads advance, then every node with a listener gets "enterFrame",
+    // in tree order (parents first).
+    void runFrame();
+
+private:
+    void route(const char* type, Point position, double delta = 0);
+    void updateRollOver(DisplayObject* under);
+
+    Point mSize;
+    Point mPointer;
+    bool mButtonDown = false;
+    std::weak_ptr<DisplayObject> mFocus;
+    std::weak_ptr<DisplayObject> mPressed;
+    std::weak_ptr<DisplayObject> mUnder;
+};
+
+} // namespace rt
