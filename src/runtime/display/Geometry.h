@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace rt {
@@ -89,6 +90,13 @@ struct ColorTransform {
                 alphaOffset * outer.alphaMultiplier + outer.alphaOffset};
     }
     bool operator==(const ColorTransform&) const = default;
+};
+
+// Mixes the channels of a colour: each row gives red', green', blue' from red, green, blue
+// and a constant (0..255). Straight alpha, which stays as it is.
+struct ColorMatrix {
+    std::array<std::array<double, 4>, 3> rows{{{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}}};
+    bool operator==(const ColorMatrix&) const = default;
 };
 
 } // namespace rt

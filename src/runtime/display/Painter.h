@@ -52,8 +52,9 @@ public:
     virtual void fillRect(const Rect& rect, std::uint32_t rgb, double alpha, const Matrix2D& matrix,
                           const ColorTransform& color) = 0;
 
-    // Everything until endGroup is composed by itself and then drawn with this mode and colour.
-    virtual void beginGroup(BlendMode mode, const ColorTransform& color) = 0;
+    // Everything until endGroup is composed by itself, its colours mixed by `adjustment`
+    // (seldom more than the identity), and then drawn with this mode and colour.
+    virtual void beginGroup(BlendMode mode, const ColorTransform& color, const ColorMatrix& adjustment) = 0;
     virtual void endGroup() = 0;
     // What is drawn between beginMask and beginMasked is the mask of what follows, until endMasked.
     virtual void beginMask() = 0;
