@@ -25,11 +25,11 @@ struct AmfValue {
         value;
 
     bool isNull() const { return value.index() == 0; }
-    double number(double fallback = 0) const;   // integer or double
-    std::string_view text() const;              // empty when it isn't text
-    const AmfList& list() const;                // empty when it isn't a list
+    double number(double fallback = 0) const;               // integer or double
+    std::string_view text() const;                          // empty when it isn't text
+    const AmfList& list() const;                            // empty when it isn't a list
     const AmfValue& operator[](std::string_view key) const; // null when absent
-    SharedBytes bytes() const;                  // null when it isn't a byte array
+    SharedBytes bytes() const;                              // null when it isn't a byte array
 };
 
 // Reads values one after another; `position` is exactly behind the last value read.

@@ -14,10 +14,7 @@ using BytesView = std::span<const std::uint8_t>;
 // Downloaded bytes: immutable, kept alive by whoever still reads them.
 using SharedBytes = std::shared_ptr<const Bytes>;
 
-inline std::string_view asText(BytesView bytes)
-{
-    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
-}
+inline std::string_view asText(BytesView bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 inline BytesView asBytes(std::string_view text)
 {
     return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};

@@ -15,7 +15,8 @@ struct ZipEntry {
 
 // All files of an archive in its own order; folders are left out. Throws std::runtime_error
 // naming `name` for a broken archive or one that would unpack to more than `maxBytes`.
-std::vector<ZipEntry> readZip(BytesView archive, const std::string& name, std::size_t maxBytes = std::size_t{512} << 20);
+std::vector<ZipEntry> readZip(BytesView archive, const std::string& name,
+                              std::size_t maxBytes = std::size_t{512} << 20);
 Bytes writeZip(const std::vector<ZipEntry>& entries);
 
 } // namespace rt

@@ -1,0 +1,97 @@
+#include "runtime/data/Json.h"
+
+#include <rapidjson/error/en.h>
+#include <rapidjson/memorystream.h>
+#include <rapidjson/reader.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace rt {
+namespace {
+
+constexpr std::size_t MAX_DEPTH = 200;
+constexpr std::size_t MAX_SIZE = std::size_t{256} << 20;
+
+} // namespace
+
+// Receives the parser's events. Finished values wait on one stack until their array or
+// object ends, so each container is allocated once, at its right size.
+class Json::Builder {
+public:
+    bool Null() { return add(nullptr); }
+    bool Bool(bool value) { return add(value); }
+    bool Int(int value) { return add(value); }
+    bool Uint(unsigned value) { return add(value); }
+    bool Int64(std::int64_t value) { return add(static_cast<double>(value)); }
+    bool Uint64(std::uint64_t value) { return add(static_cast<double>(value)); }
+    bool Double(double value) { return add(value); }
+    bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
+    bool String(const char* text, rapidjson::SizeType length, bool) { return add(std::string(text, length)); }
+    bool Key(const char* text, rapidjson::SizeType length, bool)
+    {
+        mKeys.emplace_back(text, length);
+        return true;
+    }
+    bool StartObject() { return ++mDepth <= MAX_DEPTH; }
+    bool StartArray() { return ++mDepth <= MAX_DEPTH; }
+    bool EndArray(rapidjson::SizeType count)
+    {
+        const auto first = mValues.end() - count;
+        std::vector<Json> items(std::make_move_iterator(first), std::make_move_iterator(mValues.end()));
+        mValues.erase(first, mValues.end());
+        --mDepth;
+        return add(array(std::move(items)));
+    }
+    bool EndObject(rapidjson::SizeType count)
+    {
+        Object object;
+        object.members.reserve(count);
+        const std::size_t firstKey = mKeys.size() - count, firstValue = mValues.size() - count;
+        for (std::size_t i = 0; i < count; ++i) {
+            const std::size_t place = object.find(mKeys[firstKey + i]);
+            if (place < object.members.size())
+                object.members[place].second = std::move(mValues[firstValue + i]);
+            else
+                object.members.emplace_back(std::move(mKeys[firstKey + i]), std::move(mValues[firstValue + i]));
+        }
+        mKeys.resize(firstKey);
+        mValues.resize(firstValue);
+        --mDepth;
+        Json value;
+        value.mValue = std::move(object);
+        return add(std::move(value));
+    }
+
+    Json take() { return std::move(mValues.front()); }
+    bool tooDeep() const { return mDepth > MAX_DEPTH; }
+
+private:
+    bool add(Json value)
+    {
+        mValues.push_back(std::move(value));
+        return true;
+    }
+    std::vector<std::string> mKeys;
+    std::vector<Json> mValues;
+    std::size_t mDepth = 0;
+};
+
+Json Json::parse(std::string_view text, std::string_view name)
+{
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    if (text.size() > MAX_SIZE) throw std::runtime_error(std::string(name) + ": more JSON than is accepted");
+    rapidjson::MemoryStream stream(text.data(), text.size());
+    rapidjson::Reader reader;
+    Builder builder;
+    const auto result = reader.Parse<rapidjson::kParseFullPrecisionFlag>(stream, builder);
+    if (!result.IsError()) return builder.take();
+    const std::string_view before = text.substr(0, result.Offset());
+    const auto line = 1 + std::count(before.begin(), before.end(), '\n');
+    const auto column = before.size() - (before.rfind('\n') + 1) + 1; // npos + 1 is 0
+    throw std::runtime_error(std::string(name) + ", line " + std::to_string(line) + ", column " +
+                             std::to_string(column) + ": " +
+                             (builder.tooDeep() ? "nested too deeply" : rapidjson::GetParseError_En(result.Code())));
+}
+
+} // namespace rt
