@@ -1,0 +1,63 @@
+#include "runtime/display/Image.h"
+#include "runtime/data/Text.h"
+
+#include <gmock/gmock.h>
+
+using namespace rt;
+
+namespace {
+
+const std::vector<std::uint8_t> TWO_PIXELS{200, 100, 50, 255, 255, 0, 0, 128};
+
+Bytes hex(std::string_view digits)
+{
+    Bytes bytes;
+    for (std::size_t i = 0; i + 1 < digits.size(); i += 2) {
+        bytes.push_back(static_cast<std::uint8_t>(std::stoi(std::string(digits.substr(i, 2)), nullptr, 16)));
+    }
+    return bytes;
+}
+
+} // namespace
+
+TEST(Image, pngKeepsStraightAlpha)
+{
+    Image image(2, 1);
+    image.pixels = TWO_PIXELS;
+    const Image again = decodeImage(encodePng(image), "two.png");
+    EXPECT_EQ(again.width, 2);
+    EXPECT_EQ(again.height, 1);
+    EXPECT_EQ(again.pixels, TWO_PIXELS);
+}
+
+TEST(Image, gifClearColourIsClear)
+{
+    // 2 x 1, palette red and blue, the second entry clear; pixels 0, 1
+    const Bytes gif = hex("474946383961020001008000"
+                          "00ff00000000ff21f90401000001002c000000000200010000"
+                          "0202440a003b");
+    const Image image = decodeImage(gif, "dot.gif");
+    ASSERT_EQ(image.width, 2);
+    EXPECT_EQ(image.pixels[0], 255);
+    EXPECT_EQ(image.pixels[3], 255);
+    EXPECT_EQ(image.pixels[7], 0);
+}
+
+TEST(Image, badFilesAreRefusedByName)
+{
+    Image image(2, 1);
+    image.pixels = TWO_PIXELS;
+    Bytes cut = encodePng(image);
+    cut.resize(cut.size() - 20);
+    Bytes huge = encodePng(image);
+    huge[16] = 0x7f; // width in the header
+    Bytes wideGif = hex("474946383961ffffffff800000ff00000000ff2c00000000ffffffff00020244003b");
+    for (const Bytes& bytes : {Bytes{}, toBytes("<html>no picture at all, but text</html>"), cut, huge, wideGif}) {
+        try {
+            decodeImage(bytes, "bad.png");
+            ADD_FAILURE() << "accepted";
+        } catch (const std::runtime_error& error) {
+            EXPECT_THAT(error.what(), testing::HasSubstr("bad.png"));
+        }
+    }
+}
