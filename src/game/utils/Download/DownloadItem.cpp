@@ -1,0 +1,165 @@
+#include "game/utils/Download/DownloadItem.h"
+
+#include "game/Reporter.h"
+#include "game/utils/Secrets.h"
+#include "runtime/Runtime.h"
+#include "runtime/data/Zip.h"
+
+namespace game
+{
+namespace
+{
+
+int retriesOf(DownloadItem::Kind kind)
+{
+    switch (kind) {
+    case DownloadItem::Kind::asset: return 5;
+    case DownloadItem::Kind::pack: return 2;
+    default: return 10;
+    }
+}
+
+// The two below run on workers.
+
+StoredAsset::Result unpackTexts(const rt::SharedBytes& archive, const std::string& url)
+{
+    auto files = std::make_shared<TextFiles>();
+    for (const rt::ZipEntry& entry : rt::readZip(*archive, url))
+        files->insert_or_assign(entry.name, std::string(rt::asText(*entry.content)));
+    return {std::shared_ptr<const TextFiles>(std::move(files)), "", {}};
+}
+
+StoredAsset::Result unpackIntoCache(const rt::SharedBytes& archive, const std::string& url, ICacheManager& cache)
+{
+    for (const rt::ZipEntry& entry : rt::readZip(*archive, url))
+        if (!cache.setResource(entry.name, *entry.content))
+            throw std::runtime_error("Failed to write to cache: " + entry.name);
+    return {archive, "", {}};
+}
+
+} // namespace
+
+DownloadItem::DownloadItem(DownloadManager& queue, Kind kind, rt::HttpRequest request, int priority)
+    : mQueue(queue),
+      mKind(kind),
+      mRequest(std::move(request)),
+      mPriority(priority),
+      mAsset(mRequest.url, queue.getUrlWithoutCDN(mRequest.url), queue.cacheManager(), queue.localResourceManager())
+{
+}
+
+std::string DownloadItem::fileName() const
+{
+    const std::string address = url().substr(0, url().find('?'));
+    return address.substr(address.rfind('/') + 1);
+}
+
+void DownloadItem::addCallback(const rt::Owner* owner, DownloadManager::Done done)
+{
+    mCallers.push_back({owner->life(), std::move(done)});
+}
+
+void DownloadItem::setProgress(const rt::Owner* owner, DownloadManager::Progress progress)
+{
+    mProgress = [life = owner->life(), progress = std::move(progress)](double loaded, double total) {
+        if (!life.expired()) progress(loaded, total);
+    };
+}
+
+void DownloadItem::start()
+{
+    if (mKind != Kind::asset) return fetch(false);
+    rt::runtime().loop->async<StoredAsset::Result>(
+        this, [asset = mAsset] { return asset.find(); },
+        [this](const StoredAsset::Result& result) {
+            if (result.content) return give(result);
+            for (const std::string& problem : result.problems) report(problem);
+            fetch(mAsset.isCompressible());
+        });
+}
+
+void DownloadItem::fetch(bool zipped)
+{
+    mZipped = zipped;
+    mRetries = 0;
+    Reporter::instance().report(ReportEnum::FILE_REQUEST, {fileName()});
+    send();
+}
+
+void DownloadItem::send()
+{
+    rt::HttpRequest request = mRequest;
+    if (mZipped) request.url += ".zip";
+    rt::runtime().http->send(
+        std::move(request), this, [this](const rt::HttpResponse& response) { received(response); }, mProgress);
+}
+
+void DownloadItem::received(const rt::HttpResponse& response)
+{
+    if (response.ok()) return process(response.body);
+    if (mRetries < retriesOf(mKind)) {
+        ++mRetries;
+        return send();
+    }
+    if (mZipped) return fetch(false);
+    deliver({});
+}
+
+void DownloadItem::process(const rt::SharedBytes& bytes)
+{
+    if (mKind == Kind::text) return give({bytes, "", {}});
+    std::function<StoredAsset::Result()> work;
+    if (mKind == Kind::asset)
+        work = [asset = mAsset, bytes, zipped = mZipped] { return asset.receive(bytes, zipped); };
+    else if (mKind == Kind::archive)
+        work = [bytes, url = url()] { return unpackTexts(bytes, url); };
+    else
+        work = [bytes, url = url(), cache = mQueue.cacheManager()] { return unpackIntoCache(bytes, url, *cache); };
+
+    rt::runtime().loop->async<StoredAsset::Result>(
+        this,
+        [work = std::move(work)]() -> StoredAsset::Result {
+            try {
+                return work();
+            } catch (const std::exception& error) {
+                return {{}, "", {error.what()}};
+            }
+        },
+        [this](const StoredAsset::Result& result) {
+            if (!result.content && mZipped) return fetch(false);
+            give(result);
+        });
+}
+
+void DownloadItem::give(const StoredAsset::Result& result)
+{
+    for (const std::string& problem : result.problems) report(problem);
+    if (result.content && result.cachedAs.empty()) Reporter::instance().report(ReportEnum::FILE_RECEIVED, {fileName()});
+    deliver(result.content, result.cachedAs);
+}
+
+void DownloadItem::deliver(const Content& content, const std::string& cachedAs)
+{
+    if (!content) rt::log("Error Downloading url: " + withoutSecrets(url()));
+    // Out of the queue first: a callback that asks for the same address starts a new request.
+    const auto self = mQueue.finished(*this);
+    for (const Caller& caller : mCallers) {
+        if (caller.life.expired()) continue;
+        try {
+            caller.done(content);
+        } catch (const std::exception& error) {
+            if (!cachedAs.empty())
+                rt::runtime().loop->run([cache = mQueue.cacheManager(), cachedAs] { cache->deleteResource(cachedAs); });
+            report(std::string("Error calling the callback with loaded data: ") + error.what());
+        }
+    }
+}
+
+void DownloadItem::report(const std::string& problem)
+{
+    Reporter::instance().report(ReportEnum::FILE_NOT_RECEIVED, {fileName(), problem});
+    if (mQueue.mErrorHandler)
+        mQueue.mErrorHandler("DonwloadManager Error:" + problem + " url: " + withoutSecrets(url()));
+}
+
+} // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace game
+{
+
+// Whether a request's parameter must not appear in logs and reports.
+bool isSecretName(std::string_view name);
+
+// The text with the values of such parameters replaced, in addresses as in JSON.
+std::string withoutSecrets(std::string_view text);
+
+} // namespace game
