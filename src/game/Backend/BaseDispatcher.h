@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/events/EventDispatcher.h"
+#include "game/BackendInterfaces/IBaseManager.h"
 
 #include <memory>
 #include <vector>
@@ -9,26 +9,10 @@ namespace game {
 
 // The event side of every manager. Until the managers are ready after the login, all
 // events wait in one list; later a manager can hold its own back for a while.
-class BaseDispatcher : public rt::Owner {
+class BaseDispatcher : public rt::Owner, public virtual IBaseManager {
 public:
-    template <class O, class M>
-    void addEventListener(std::string_view type, O* owner, M method)
-    {
-        mDispatcher.addEventListener(type, owner, method);
-    }
-    template <class O, class M>
-    void removeEventListener(std::string_view type, O* owner, M method)
-    {
-        mDispatcher.removeEventListener(type, owner, method);
-    }
-    rt::ListenerId listen(std::string_view type, const rt::Owner* owner, std::function<void(rt::Event&)> listener)
-    {
-        return mDispatcher.listen(type, owner, std::move(listener));
-    }
-    void unlisten(rt::ListenerId id) { mDispatcher.unlisten(id); }
-
-    void queueEvents() { mHolding = true; }
-    void playEvents();
+    void queueEvents() override { mHolding = true; }
+    void playEvents() override;
 
     // Ends the class-wide hold-back for good.
     static void playAllQueuedEvents();
@@ -42,6 +26,7 @@ protected:
     {
         route(std::make_shared<E>(std::move(event)), ignoreQueue);
     }
+    rt::EventDispatcher& dispatcher() override { return mDispatcher; }
 
 private:
     using HeldEvent = std::shared_ptr<rt::Event>;

@@ -18,7 +18,8 @@ public:
     {
         bus().removeEventListener(type, owner, method);
     }
-    static rt::ListenerId listen(std::string_view type, const rt::Owner* owner, std::function<void(rt::Event&)> listener)
+    static rt::ListenerId listen(std::string_view type, const rt::Owner* owner,
+                                 std::function<void(rt::Event&)> listener)
     {
         return bus().listen(type, owner, std::move(listener));
     }

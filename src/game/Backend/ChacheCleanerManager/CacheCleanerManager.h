@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/Backend/BaseManager.h"
+
+namespace game {
+
+// Stand-in.
+class CacheCleanerManager : public BaseManager {};
+
+} // namespace game

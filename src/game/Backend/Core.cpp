@@ -1,0 +1,292 @@
+#include "game/Backend/Core.h"
+
+#include "game/AneWrapper/AdMob.h"
+#include "game/Backend/Authentication/AuthenticationManager.h"
+#include "game/Backend/Authentication/Events/AuthenticationEvents.h"
+#include "game/Backend/BrandBoost/BrandBoostManager.h"
+#include "game/Backend/ChacheCleanerManager/CacheCleanerManager.h"
+#include "game/Backend/CharacterCustomization/CharacterCustomizationManager.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/ContentLoader/ContentLoaderManager.h"
+#include "game/Backend/CoreSDKEvents.h"
+#include "game/Backend/DowngradedAssetsList/DowngradedAssetsList.h"
+#include "game/Backend/EnableFeaturesRelease/EnableFeaturesReleaseManager.h"
+#include "game/Backend/Error/ErrorManager.h"
+#include "game/Backend/FlurryMetrics/FlurryMetricsManager.h"
+#include "game/Backend/GameCenter/GameCenterAchievements.h"
+#include "game/Backend/HardCurrencyStore/HardCurrencyStoreManager.h"
+#include "game/Backend/InAppPurchase/InAppPurchaseManager.h"
+#include "game/Backend/Interactions/InteractionsManager.h"
+#include "game/Backend/Inventory/InventoryManager.h"
+#include "game/Backend/Items/ItemsManager.h"
+#include "game/Backend/ItemsStorage/ItemsStorage.h"
+#include "game/Backend/ItemsStorage/PrivateRoomItemsStorage.h"
+#include "game/Backend/LootTables/LootTablesManager.h"
+#include "game/Backend/Metrics/MetricsManager.h"
+#include "game/Backend/PackageManager/PackageManager.h"
+#include "game/Backend/Promotion/PromotionManager.h"
+#include "game/Backend/Quests/QuestsManager.h"
+#include "game/Backend/RenewableItems/RenewableItemsManager.h"
+#include "game/Backend/RoomDownloader/RoomDownloaderManager.h"
+#include "game/Backend/Rooms/RoomsManager.h"
+#include "game/Backend/Scripts/ScriptsManager.h"
+#include "game/Backend/Storage/StorageManager.h"
+#include "game/Backend/Store/StoreManager.h"
+#include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
+#include "game/Backend/UserLevel/UserLevelManager.h"
+#include "game/Backend/UserSkills/UserSkillsManager.h"
+#include "game/Backend/UserStorage/UserStorage.h"
+#include "game/utils/Download/DownloadManager.h"
+#include "runtime/Runtime.h"
+
+#include <exception>
+#include <functional>
+
+namespace game {
+namespace {
+
+constexpr double READINESS_CHECK_MS = 10;
+constexpr double CONTENT_WATCH_MS = 10'000;
+
+// Where the one object of each class is kept.
+template <class T>
+T*& slot()
+{
+    static T* object = nullptr;
+    return object;
+}
+
+enum class AfterLogin { ignored, awaited }; // whether the game starts without it
+
+struct ManagerEntry {
+    const char* name;
+    void (*make)();
+    void (*drop)();
+    bool (*isReady)();
+};
+
+template <class T>
+ManagerEntry manager(const char* name, AfterLogin afterLogin = AfterLogin::ignored)
+{
+    const auto make = [] { slot<T>() = new T; };
+    const auto drop = [] {
+        delete slot<T>();
+        slot<T>() = nullptr;
+    };
+    if constexpr (std::is_base_of_v<BaseManager, T>)
+        if (afterLogin == AfterLogin::awaited)
+            return {name, make, drop, [] { return slot<T>() && slot<T>()->isReady(); }};
+    return {name, make, drop, [] { return true; }};
+}
+
+// Made at once, after the configuration.
+const std::vector<ManagerEntry>& firstManagers()
+{
+    static const std::vector<ManagerEntry> entries = {
+        manager<ContentLoaderManager>("contentLoader"),
+        manager<EnableFeaturesReleaseManager>("enableFeaturesRelease", AfterLogin::awaited),
+        manager<CacheCleanerManager>("cacheCleanerManager"),
+        manager<PackageManager>("packageManager"),
+    };
+    return entries;
+}
+
+// Made once the shared content is in, in this order: later ones wait for earlier ones.
+const std::vector<ManagerEntry>& contentManagers()
+{
+    static const std::vector<ManagerEntry> entries = {
+        manager<PrivateRoomItemsStorage>("privateRoomItemsStorage"),
+        manager<AuthenticationManager>("authentication"),
+        manager<LootTablesManager>("lootTables", AfterLogin::awaited),
+        manager<DowngradedAssetsList>("downgradedAsstetsList", AfterLogin::awaited),
+        manager<MetricsManager>("metrics", AfterLogin::awaited),
+        manager<StoreManager>("store", AfterLogin::awaited),
+        manager<InventoryManager>("inventory", AfterLogin::awaited),
+        manager<ItemsStorage>("itemsStorage", AfterLogin::awaited),
+        manager<RoomsManager>("rooms", AfterLogin::awaited),
+        manager<CharacterCustomizationManager>("characterCustomization", AfterLogin::awaited),
+        manager<UserSkillsManager>("userSkills", AfterLogin::awaited),
+        manager<RenewableItemsManager>("renewableItemsManager", AfterLogin::awaited),
+        manager<HardCurrencyStoreManager>("hardCurrencyStoreManager", AfterLogin::awaited),
+        manager<ItemsManager>("items", AfterLogin::awaited),
+        manager<UserLevelManager>("userLevel", AfterLogin::awaited),
+        manager<StorageManager>("storage", AfterLogin::awaited),
+        manager<InteractionsManager>("interactions"),
+        manager<UserStorage>("userStorage"),
+        manager<SwrveMetricsManager>("swrveMetrics"),
+        manager<FlurryMetricsManager>("flurryMetrics"),
+        manager<BrandBoostManager>("brandBoost"),
+        manager<GameCenterAchievements>("gameCenterAchievements", AfterLogin::awaited),
+        manager<InAppPurchaseManager>("inAppPurchase"),
+        manager<PromotionManager>("promotion", AfterLogin::awaited),
+        manager<ScriptsManager>("scripts"),
+        manager<QuestsManager>("quests", AfterLogin::awaited),
+        manager<RoomDownloaderManager>("roomDownloader"),
+    };
+    return entries;
+}
+
+void make(const std::vector<ManagerEntry>& entries)
+{
+    for (const ManagerEntry& entry : entries) try {
+            entry.make();
+        } catch (const std::exception& error) {
+            Core::error()->reportError("Error", std::string(entry.name) + " could not be made: " + error.what());
+            Core::error()->dispachError("GENERIC_ERROR");
+        }
+}
+
+void drop(const std::vector<ManagerEntry>& entries)
+{
+    for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) entry->drop();
+}
+
+bool allReady(const std::vector<ManagerEntry>& entries)
+{
+    return std::all_of(entries.begin(), entries.end(), [](const ManagerEntry& entry) { return entry.isReady(); });
+}
+
+// Waits stage by stage for the configuration, the shared content, the asset packs and,
+// after the login, the managers.
+class Readiness : public rt::Owner {
+public:
+    explicit Readiness(std::function<void()> coreReady)
+        : mCoreReady(std::move(coreReady)),
+          mTimer(*rt::runtime().loop, READINESS_CHECK_MS),
+          mContentWatch(*rt::runtime().loop, CONTENT_WATCH_MS, 1)
+    {
+        mTimer.onTick(this, [this] { waitForConfiguration(); });
+        mTimer.start();
+    }
+
+private:
+    void waitForConfiguration()
+    {
+        if (!Core::configuration()->isReady()) return;
+        Core::contentLoader()->requestLoadData();
+        rt::log("CONFIGURATION READY");
+        mTimer.onTick(this, [this] { waitForContent(); });
+        const std::string location = Core::configuration()->assetsLocation();
+        rt::log(location);
+        if (!Core::configuration()->isDebug()) return;
+        mContentWatch.onTick(this, [location] {
+            rt::log("failed to load content after 10 seconds, check you cdnLocation:" + location);
+        });
+        mContentWatch.start();
+    }
+
+    void waitForContent()
+    {
+        if (!Core::contentLoader()->isReady()) return;
+        mContentWatch.stop();
+        rt::log("CONTENT READY");
+        make(contentManagers());
+        rt::log("managers initialized");
+        mTimer.onTick(this, [this] { waitForPackages(); });
+    }
+
+    void waitForPackages()
+    {
+        if (!Core::packageManager()->isReady()) return;
+        rt::log("PACKAGE MANAGER READY");
+        mTimer.clearListener();
+        Core::authentication()->addEventListener(AuthenticationEvents::LOGIN_RESULT_EVENT_INTERNAL, this,
+                                                 &Readiness::loggedIn);
+        rt::runtime().loop->after(1, this, mCoreReady);
+    }
+
+    void loggedIn()
+    {
+        mTimer.onTick(this, [this] { waitForManagers(); });
+    }
+
+    void waitForManagers()
+    {
+        if (!Core::error()->isReady() || !allReady(firstManagers()) || !allReady(contentManagers())) return;
+        rt::log("MANAGERS READY - POST LOGIN");
+        mTimer.clearListener();
+        mTimer.stop();
+        // First the interface is built, then the events that it must not miss are played.
+        Core::authentication()->dispatchAppLoginEvent();
+        BaseDispatcher::playAllQueuedEvents();
+        AdMob::saveAdvertiserIdToUserStorage();
+        AdMob::registerAdMobInstall();
+        Core::swrveMetrics()->reportAdvertiserID();
+    }
+
+    std::function<void()> mCoreReady;
+    rt::Timer mTimer;
+    rt::Timer mContentWatch;
+};
+
+} // namespace
+
+std::string Core::AppleAdvertiserID;
+
+rt::EventDispatcher& Core::events()
+{
+    static rt::EventDispatcher dispatcher;
+    return dispatcher;
+}
+
+void Core::init(const std::string& basePath, const rt::Json& launchParameters)
+{
+    slot<DownloadManager>() = DownloadManager::instance();
+    slot<ErrorManager>() = new ErrorManager;
+    slot<ConfigurationManager>() = new ConfigurationManager(basePath, launchParameters);
+    make(firstManagers());
+    slot<Readiness>() = new Readiness([] { events().dispatchEvent(rt::Event(CoreSDKEvents::CORE_READY)); });
+}
+
+void Core::reset()
+{
+    const auto dropOne = []<class T>(T*& object) {
+        delete object;
+        object = nullptr;
+    };
+    dropOne(slot<Readiness>());
+    drop(contentManagers());
+    drop(firstManagers());
+    dropOne(slot<ConfigurationManager>());
+    dropOne(slot<ErrorManager>());
+    slot<DownloadManager>() = nullptr;
+    AppleAdvertiserID.clear();
+    BaseDispatcher::reset();
+}
+
+AuthenticationManager* Core::authentication() { return slot<AuthenticationManager>(); }
+BrandBoostManager* Core::brandBoost() { return slot<BrandBoostManager>(); }
+CacheCleanerManager* Core::cacheCleanerManager() { return slot<CacheCleanerManager>(); }
+CharacterCustomizationManager* Core::characterCustomization() { return slot<CharacterCustomizationManager>(); }
+ConfigurationManager* Core::configuration() { return slot<ConfigurationManager>(); }
+ContentLoaderManager* Core::contentLoader() { return slot<ContentLoaderManager>(); }
+DowngradedAssetsList* Core::downgradedAsstetsList() { return slot<DowngradedAssetsList>(); }
+DownloadManager* Core::download() { return slot<DownloadManager>(); }
+EnableFeaturesReleaseManager* Core::enableFeaturesRelease() { return slot<EnableFeaturesReleaseManager>(); }
+ErrorManager* Core::error() { return slot<ErrorManager>(); }
+FlurryMetricsManager* Core::flurryMetrics() { return slot<FlurryMetricsManager>(); }
+GameCenterAchievements* Core::gameCenterAchievements() { return slot<GameCenterAchievements>(); }
+HardCurrencyStoreManager* Core::hardCurrencyStoreManager() { return slot<HardCurrencyStoreManager>(); }
+InAppPurchaseManager* Core::inAppPurchase() { return slot<InAppPurchaseManager>(); }
+InteractionsManager* Core::interactions() { return slot<InteractionsManager>(); }
+InventoryManager* Core::inventory() { return slot<InventoryManager>(); }
+ItemsManager* Core::items() { return slot<ItemsManager>(); }
+ItemsStorage* Core::itemsStorage() { return slot<ItemsStorage>(); }
+LootTablesManager* Core::lootTables() { return slot<LootTablesManager>(); }
+MetricsManager* Core::metrics() { return slot<MetricsManager>(); }
+PackageManager* Core::packageManager() { return slot<PackageManager>(); }
+PrivateRoomItemsStorage* Core::privateRoomItemsStorage() { return slot<PrivateRoomItemsStorage>(); }
+PromotionManager* Core::promotion() { return slot<PromotionManager>(); }
+QuestsManager* Core::quests() { return slot<QuestsManager>(); }
+RenewableItemsManager* Core::renewableItemsManager() { return slot<RenewableItemsManager>(); }
+RoomDownloaderManager* Core::roomDownloader() { return slot<RoomDownloaderManager>(); }
+RoomsManager* Core::rooms() { return slot<RoomsManager>(); }
+ScriptsManager* Core::scripts() { return slot<ScriptsManager>(); }
+StorageManager* Core::storage() { return slot<StorageManager>(); }
+StoreManager* Core::store() { return slot<StoreManager>(); }
+SwrveMetricsManager* Core::swrveMetrics() { return slot<SwrveMetricsManager>(); }
+UserLevelManager* Core::userLevel() { return slot<UserLevelManager>(); }
+UserSkillsManager* Core::userSkills() { return slot<UserSkillsManager>(); }
+UserStorage* Core::userStorage() { return slot<UserStorage>(); }
+
+} // namespace game

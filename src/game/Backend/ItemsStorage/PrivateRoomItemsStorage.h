@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game {
+
+// Stand-in.
+class PrivateRoomItemsStorage {};
+
+} // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/BackendInterfaces/IBaseManager.h"
+
+#include <vector>
+
+namespace game {
+
+class LevelData;
+
+// The player level and its XP targets.
+class IUserLevelManager : public virtual IBaseManager {
+public:
+    virtual int userLevel() const = 0;
+    virtual int nextLevelUpTarget() const = 0;
+    virtual unsigned previousLevelTarget() const = 0;
+    virtual std::vector<LevelData*> getLevelList() const = 0;
+};
+
+} // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+// All sound of the game: short effects by name, and one music track that loops.
+class SoundController {
+public:
+    static constexpr const char* SFX_LOOT_PICKUP = "rustleBagSFX";
+    static constexpr const char* SFX_COLLECTIBLE = "rustleBagSFX";
+    static constexpr const char* SFX_CURRENCY_PICKUP = "currencySFX";
+    static constexpr const char* SFX_XP_PICKUP = "xpPickupStrongSFX";
+    static constexpr const char* SFX_QUEST_COMPLETE = "lvlUpSFX";
+    static constexpr const char* SFX_LEVEL_UP = "levelUpSFX";
+    static constexpr const char* SFX_WINDOW_OPEN = "windowSwooshSFX";
+    static constexpr const char* SFX_OK_BTN = "closeWindowSFX";
+    static constexpr const char* SFX_NO_BTN = "closeWindowSFX";
+    static constexpr const char* BGMUSIC_URL = "Sound/";
+    static constexpr const char* INTROMUSIC_URL = "Sound/intro.mp3";
+    static constexpr const char* BOSSMUSIC_URL = "Sound/boss.mp3";
+    static constexpr const char* SONG_URL = "Sound/house_song.mp3";
+    static constexpr const char* BACKGROUND_SOUND_TYPE = "backgroundSound";
+    static constexpr const char* SOUND_EFFECTS_TYPE = "soundEffects";
+    static constexpr const char* BACKGROUND_SOUND_ID = "BACKGROUND_SOUND_ID";
+
+    // Volume 0 plays silently, any other at half volume. The place matters only where the
+    // platform offers 3D sound.
+    static void playSoundEffect(const std::string& name, unsigned volume = 1, bool loop = false, double x = 0,
+                                double y = 0, double z = 0);
+    // Makes the sounds ready, so that their first real use doesn't wait.
+    static void cacheSFX(const std::vector<std::string>& names);
+    static void setSoundEffectsOn(bool on);
+    static void setMusicOn(bool on);
+    // Fetches the file and makes it the track.
+    static void setMusicURL(const std::string& url);
+    static const std::string& musicUrl();
+
+    // The player's choice for one of the two types, "true" or "false".
+    static std::string getState(const std::string& type);
+    static void saveState(const std::string& type, bool on);
+
+    // All sound off while the game is in the background or an ad plays, then as before.
+    static void suspendAudio();
+    static void resumeAudio();
+
+    static void fadeMusicURL(const std::string& name, double target = 0, double length = 1);
+    static void stopSound(const std::string& name);
+    static void fade(const std::string& name, double duration);
+};
+
+} // namespace game
