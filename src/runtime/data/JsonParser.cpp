@@ -1,10 +1,11 @@
 #include "runtime/data/Json.h"
 
+#include "runtime/data/Text.h"
+
 #include <rapidjson/error/en.h>
 #include <rapidjson/memorystream.h>
 #include <rapidjson/reader.h>
 
-#include <algorithm>
 #include <stdexcept>
 
 namespace rt {
@@ -86,11 +87,7 @@ Json Json::parse(std::string_view text, std::string_view name)
     Builder builder;
     const auto result = reader.Parse<rapidjson::kParseFullPrecisionFlag>(stream, builder);
     if (!result.IsError()) return builder.take();
-    const std::string_view before = text.substr(0, result.Offset());
-    const auto line = 1 + std::count(before.begin(), before.end(), '\n');
-    const auto column = before.size() - (before.rfind('\n') + 1) + 1; // npos + 1 is 0
-    throw std::runtime_error(std::string(name) + ", line " + std::to_string(line) + ", column " +
-                             std::to_string(column) + ": " +
+    throw std::runtime_error(std::string(name) + ", " + placeInText(text, result.Offset()) + ": " +
                              (builder.tooDeep() ? "nested too deeply" : rapidjson::GetParseError_En(result.Code())));
 }
 

@@ -2,10 +2,10 @@
 
 #include <openssl/evp.h>
 
+#include <algorithm>
 #include <array>
 #include <cctype>
 #include <charconv>
-#include <clocale>
 #include <cmath>
 #include <cstdint>
 #include <limits>
@@ -249,6 +249,14 @@ std::string fillTemplate(std::string_view pattern, const std::vector<std::string
         }
     }
     return out;
+}
+
+std::string placeInText(std::string_view text, std::size_t offset)
+{
+    const std::string_view before = text.substr(0, offset);
+    const auto line = 1 + std::count(before.begin(), before.end(), '\n');
+    const std::size_t lineStart = before.rfind('\n') + 1; // npos + 1 is 0
+    return "line " + std::to_string(line) + ", column " + std::to_string(before.size() - lineStart + 1);
 }
 
 } // namespace rt

@@ -39,5 +39,7 @@ std::string replaceAll(std::string text, std::string_view what, std::string_view
 std::string trim(std::string_view text);
 // Fills {0}, {1}, ... in one pass; a filled-in text is not looked at again.
 std::string fillTemplate(std::string_view pattern, const std::vector<std::string>& arguments);
+// "line 2, column 6", for error messages.
+std::string placeInText(std::string_view text, std::size_t offset);
 
 } // namespace rt

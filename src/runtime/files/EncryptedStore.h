@@ -9,7 +9,8 @@
 
 namespace rt {
 
-// Bytes under text keys, encrypted and authenticated with a key file that only its owner may read.
+// Bytes under text keys, encrypted and authenticated with a key file that only its owner may
+// read. A change that can't be written isn't made. A damaged store is set aside.
 class EncryptedStore {
 public:
     explicit EncryptedStore(Path folder);
@@ -19,9 +20,10 @@ public:
     bool reset();
 
 private:
-    bool save();
+    using Items = std::map<std::string, Bytes>;
+    bool save(Items items);
     Path mFolder;
-    std::map<std::string, Bytes> mItems;
+    Items mItems;
 };
 
 } // namespace rt

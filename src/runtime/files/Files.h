@@ -35,9 +35,11 @@ std::optional<std::string> readTextFile(const Path& file);
 // the old file then still stands. Makes missing folders.
 bool replaceFile(const Path& file, BytesView content, bool ownerOnly = false);
 
-bool removeFile(const Path& file);
+bool removeFile(const Path& file); // true when it is gone, also when there was none
+// Keeps a file that can't be read as it should under another name, and logs why.
+void setAside(const Path& file, std::string_view why);
 std::vector<std::string> listFiles(const Path& folder, bool recursive = false); // relative, sorted, '/'
-bool moveFolder(const Path& from, const Path& to); // replaces `to`
+bool moveFolder(const Path& from, const Path& to); // replaces `to`, which stands unchanged when it fails
 
 // Takes the folder out of the way at once and deletes it on a worker.
 void removeFolderInBackground(Loop& loop, const Path& folder, const Owner* owner, std::function<void(bool)> done);

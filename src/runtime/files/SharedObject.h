@@ -11,8 +11,8 @@ namespace rt {
 class SharedObject {
 public:
     SharedObject(const Path& storageFolder, const std::string& name); // reads it if it is there
-    Json data;                                                       // an object
-    bool flush();                                                    // false when it couldn't be written
+    Json data;                                                        // an object
+    bool flush();                                                     // false when it couldn't be written
 
 private:
     Path mFile;
