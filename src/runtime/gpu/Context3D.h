@@ -49,7 +49,7 @@ public:
     virtual ~Texture() = default;
     virtual int width() const = 0;
     virtual int height() const = 0;
-    // Straight alpha; the picture must have the size of the mip level.
+    // Straight alpha. A picture smaller than the mip level fills its top-left corner; the rest is clear.
     virtual void upload(const Image& image, int mipLevel = 0) = 0;
     // All levels one after another, from `offset` on: for bgra 4 bytes a pixel in the order
     // R G B A; `compressed` is ETC2 RGB8 (8 bytes a 4x4 block), `compressedAlpha` ETC2 RGBA8
@@ -79,6 +79,7 @@ public:
 
     virtual std::string driverInfo() const = 0;
     virtual bool isLost() const = 0;
+    // A draw that lacks a program, texture or stream throws; without checking it draws nothing.
     bool enableErrorChecking = true;
 
     virtual void configureBackBuffer(int width, int height) = 0;
@@ -109,6 +110,7 @@ public:
     virtual void setBlendFactors(BlendFactor source, BlendFactor destination) = 0;
     virtual void setScissor(const Rect* rect) = 0; // null: whole target
 
+    // The whole target, whatever the scissor.
     virtual void clear(double red, double green, double blue, double alpha = 1) = 0;
     virtual void drawTriangles(const IndexBuffer* indices, int firstIndex = 0, int triangles = -1) = 0;
 
@@ -120,9 +122,9 @@ public:
 
     virtual void present() = 0;
     // The last published picture, for screenshots and tests.
-    virtual Image readPresented() const = 0;
+    virtual Image readPresented() = 0;
     // The back buffer as it stands (not yet presented).
-    virtual Image readBackBuffer() const = 0;
+    virtual Image readBackBuffer() = 0;
 };
 
 // Where a context comes from. Raises "context3DCreate" when one is there, also after each
@@ -133,7 +135,8 @@ public:
 
     virtual void requestContext3D() = 0; // answers on a later turn
     virtual Context3D* context3D() const = 0;
-    // As a driver would: everything made before is gone, and a new context follows.
+    // As a driver would: everything made before is gone, and a new context follows on a later
+    // turn (under the same address, so that a late user of the old one does no harm).
     virtual void loseContext() = 0;
 };
 

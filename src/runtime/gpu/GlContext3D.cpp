@@ -1,0 +1,306 @@
+#include "runtime/gpu/GlContext3D.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace rt {
+namespace {
+
+GLenum glFactor(BlendFactor factor)
+{
+    switch (factor) {
+    case BlendFactor::zero: return GL_ZERO;
+    case BlendFactor::one: return GL_ONE;
+    case BlendFactor::sourceAlpha: return GL_SRC_ALPHA;
+    case BlendFactor::oneMinusSourceAlpha: return GL_ONE_MINUS_SRC_ALPHA;
+    }
+    return GL_ONE;
+}
+
+std::size_t samplerIndex(Sampler sampler) { return (sampler.linear ? 3 : 0) + static_cast<std::size_t>(sampler.mip); }
+
+} // namespace
+
+GlContext3D::GlContext3D()
+{
+    glGenVertexArrays(1, &mVertexArray);
+    glGenSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
+    for (const bool linear : {false, true}) {
+        const GLint minify[] = {linear ? GL_LINEAR : GL_NEAREST,
+                                linear ? GL_LINEAR_MIPMAP_NEAREST : GL_NEAREST_MIPMAP_NEAREST,
+                                linear ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_LINEAR};
+        for (const MipMode mip : {MipMode::none, MipMode::nearest, MipMode::linear}) {
+            const GLuint sampler = mSamplers[samplerIndex({linear, mip})];
+            glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, minify[static_cast<int>(mip)]);
+            glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, linear ? GL_LINEAR : GL_NEAREST);
+            glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+            glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        }
+    }
+}
+
+GlContext3D::~GlContext3D()
+{
+    lose();
+    glDeleteVertexArrays(1, &mVertexArray);
+    glDeleteSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
+}
+
+std::string GlContext3D::driverInfo() const
+{
+    return std::string(reinterpret_cast<const char*>(glGetString(GL_VERSION))) + ", " +
+           reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+}
+
+void GlContext3D::lose()
+{
+    mLost = true;
+    for (GlObject* object : mObjects) {
+        object->deleteNames();
+        object->mContext = nullptr;
+    }
+    mObjects.clear();
+    mBack.free();
+    mPublished.free();
+    mInstanceCount = 0;
+    mState = {};
+    mDriverIsOurs = false;
+}
+
+void GlContext3D::restore()
+{
+    mLost = false;
+    enableErrorChecking = true;
+    mVertexConstants.fill(0);
+    mFragmentConstants.fill(0);
+    mBackIsCurrent = false;
+    mWidth = mHeight = 1;
+}
+
+void GlContext3D::forget(GlObject& object)
+{
+    leaveDriver();
+    mObjects.erase(&object);
+    const auto isIt = [&object](const GlObject* used) { return used == &object; };
+    if (isIt(mState.program)) mState.program = nullptr;
+    if (isIt(mState.target)) mState.target = nullptr;
+    std::ranges::replace_if(mState.textures, isIt, nullptr);
+    std::ranges::replace_if(mState.streams, isIt, Stream{}, &Stream::buffer);
+}
+
+std::shared_ptr<VertexBuffer> GlContext3D::createVertexBuffer(int vertices, int floatsPerVertex)
+{
+    if (vertices < 1 || floatsPerVertex < 1) throw std::invalid_argument("an empty vertex buffer");
+    return std::make_shared<GlVertexBuffer>(this, vertices, floatsPerVertex);
+}
+
+std::shared_ptr<IndexBuffer> GlContext3D::createIndexBuffer(int indices)
+{
+    if (indices < 1) throw std::invalid_argument("an empty index buffer");
+    return std::make_shared<GlIndexBuffer>(this, indices);
+}
+
+std::shared_ptr<Texture> GlContext3D::createTexture(int width, int height, TextureFormat format, bool renderTarget)
+{
+    GLint largest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    if (width < 1 || height < 1 || width > largest || height > largest)
+        throw std::invalid_argument("no texture can measure " + std::to_string(width) + " x " + std::to_string(height) +
+                                    " (at most " + std::to_string(largest) + ")");
+    return std::make_shared<GlTexture>(this, width, height, format, renderTarget);
+}
+
+std::shared_ptr<Program> GlContext3D::createProgram(std::string_view vertex, std::string_view fragment,
+                                                    Sampler sampler0, Sampler sampler1)
+{
+    return std::make_shared<GlProgram>(this, vertex, fragment, std::array{sampler0, sampler1});
+}
+
+template <class Gl, class Object>
+const Gl* GlContext3D::own(const Object* object) const
+{
+    const auto* mine = static_cast<const Gl*>(object);
+    return mine && mine->mContext == this ? mine : nullptr;
+}
+
+void GlContext3D::setProgram(const Program* program) { mState.program = own<GlProgram>(program); }
+
+void GlContext3D::setVertexConstants(int firstRegister, std::span<const float> values)
+{
+    const auto first = static_cast<std::size_t>(firstRegister) * 4;
+    if (first + values.size() > kVertexFloats) throw std::out_of_range("no such vertex constant");
+    std::ranges::copy(values, mVertexConstants.begin() + static_cast<std::ptrdiff_t>(first));
+}
+
+void GlContext3D::setFragmentConstants(int firstRegister, std::span<const float> values)
+{
+    const auto first = static_cast<std::size_t>(firstRegister) * 4;
+    if (first + values.size() > kFragmentFloats) throw std::out_of_range("no such fragment constant");
+    std::ranges::copy(values, mFragmentConstants.begin() + static_cast<std::ptrdiff_t>(first));
+}
+
+void GlContext3D::setStream(int index, const VertexBuffer* buffer, int offsetFloats, VertexFormat format)
+{
+    const auto* mine = own<GlVertexBuffer>(buffer);
+    const bool used = mine && format != VertexFormat::none;
+    mState.streams.at(static_cast<std::size_t>(index)) = used ? Stream{mine, offsetFloats, format} : Stream{};
+}
+
+void GlContext3D::setTexture(int sampler, const Texture* texture)
+{
+    mState.textures.at(static_cast<std::size_t>(sampler)) = own<GlTexture>(texture);
+}
+
+void GlContext3D::setBlendFactors(BlendFactor source, BlendFactor destination)
+{
+    mState.source = source;
+    mState.destination = destination;
+}
+
+void GlContext3D::setScissor(const Rect* rect) { mState.scissor = rect ? std::optional(*rect) : std::nullopt; }
+
+void GlContext3D::setRenderToTexture(const Texture* texture)
+{
+    const auto* target = own<GlTexture>(texture);
+    if (target && !target->mFramebuffer) throw std::invalid_argument("the texture wasn't made as a render target");
+    mState.target = target;
+}
+
+void GlContext3D::setRenderToBackBuffer() { mState.target = nullptr; }
+
+const char* GlContext3D::missing(const State& state) const
+{
+    if (!state.program) return "a draw without a program";
+    if (!state.indices) return "a draw without indices";
+    for (std::size_t i = 0; i < state.textures.size(); ++i)
+        if (state.program->mReadsTexture[i] && !(state.textures[i] && state.textures[i]->mUploadedLevels & 1))
+            return "the program reads a texture that isn't there";
+    for (std::size_t i = 0; i < state.streams.size(); ++i)
+        if (state.program->mReadsStream[i] && !state.streams[i].buffer)
+            return "the program reads a stream that isn't there";
+    return nullptr;
+}
+
+void GlContext3D::drawTriangles(const IndexBuffer* indices, int firstIndex, int triangles)
+{
+    if (mLost) return;
+    mState.indices = own<GlIndexBuffer>(indices);
+    if (const char* lack = missing(mState)) {
+        if (enableErrorChecking) throw std::logic_error(lack);
+        return;
+    }
+    const int available = (static_cast<int>(mState.indices->mIndices) - firstIndex) / 3;
+    mState.firstIndex = firstIndex;
+    mState.indexCount = 3 * (triangles < 0 ? available : std::min(triangles, available));
+    if (firstIndex < 0 || mState.indexCount <= 0) return;
+
+    const auto fragmentFloats = static_cast<std::ptrdiff_t>(mState.program->mFragmentFloats);
+    const bool joins =
+        mInstanceCount > 0 && mInstanceCount < kMaxInstances && mState == mPending &&
+        std::equal(mFragmentConstants.begin(), mFragmentConstants.begin() + fragmentFloats, mPendingFragment.begin());
+    if (!joins) {
+        flush();
+        mPending = mState;
+        mPendingFragment = mFragmentConstants;
+    }
+    std::ranges::copy(mVertexConstants,
+                      mInstances.begin() + static_cast<std::ptrdiff_t>(mInstanceCount * kVertexFloats));
+    ++mInstanceCount;
+}
+
+void GlContext3D::flush()
+{
+    if (mInstanceCount == 0) return;
+    const auto instances = static_cast<GLsizei>(mInstanceCount);
+    mInstanceCount = 0;
+    ++mDriverDraws;
+    enterDriver();
+    bindTarget(mPending.target, true);
+    apply(mPending);
+    if (mPending.program->mVertexConstants >= 0)
+        glUniform4fv(mPending.program->mVertexConstants, instances * 12, mInstances.data());
+    const auto* start = reinterpret_cast<const void*>(static_cast<std::uintptr_t>(mPending.firstIndex) * 2);
+    if (instances == 1)
+        glDrawElements(GL_TRIANGLES, mPending.indexCount, GL_UNSIGNED_SHORT, start);
+    else
+        glDrawElementsInstanced(GL_TRIANGLES, mPending.indexCount, GL_UNSIGNED_SHORT, start, instances);
+}
+
+// Brings the driver to a known state; from then on only differences are told to it.
+void GlContext3D::enterDriver()
+{
+    if (mDriverIsOurs) return;
+    mDriverIsOurs = true;
+    mApplied = {};
+    mBoundFramebuffer = 0;
+    glBindVertexArray(mVertexArray);
+    for (GLuint stream = 0; stream < 3; ++stream) glDisableVertexAttribArray(stream);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ZERO);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void GlContext3D::leaveDriver()
+{
+    flush();
+    mDriverIsOurs = false;
+}
+
+void GlContext3D::apply(const State& state)
+{
+    const GlProgram& program = *state.program;
+    if (state.program != mApplied.program) {
+        glUseProgram(program.mName);
+        for (GLuint unit = 0; unit < 2; ++unit)
+            if (program.mReadsTexture[unit]) glBindSampler(unit, mSamplers[samplerIndex(program.mSamplers[unit])]);
+    }
+    for (std::size_t unit = 0; unit < state.textures.size(); ++unit) {
+        if (!program.mReadsTexture[unit] || state.textures[unit] == mApplied.textures[unit]) continue;
+        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+        glBindTexture(GL_TEXTURE_2D, state.textures[unit]->mName);
+        mApplied.textures[unit] = state.textures[unit];
+    }
+    for (std::size_t i = 0; i < state.streams.size(); ++i) {
+        const Stream& stream = state.streams[i];
+        if (stream == mApplied.streams[i]) continue;
+        mApplied.streams[i] = stream;
+        const auto index = static_cast<GLuint>(i);
+        if (!stream.buffer) {
+            glDisableVertexAttribArray(index);
+            continue;
+        }
+        glEnableVertexAttribArray(index);
+        glBindBuffer(GL_ARRAY_BUFFER, stream.buffer->mName);
+        glVertexAttribPointer(index, static_cast<GLint>(stream.format), GL_FLOAT, GL_FALSE,
+                              static_cast<GLsizei>(stream.buffer->mFloatsPerVertex * sizeof(float)),
+                              reinterpret_cast<const void*>(static_cast<std::uintptr_t>(stream.offsetFloats) * 4));
+    }
+    if (state.indices != mApplied.indices) glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.indices->mName);
+    if (state.source != mApplied.source || state.destination != mApplied.destination)
+        glBlendFunc(glFactor(state.source), glFactor(state.destination));
+    if (state.scissor != mApplied.scissor) {
+        if (state.scissor) {
+            const auto [x, y] = std::pair(std::lround(state.scissor->x), std::lround(state.scissor->y));
+            glEnable(GL_SCISSOR_TEST);
+            glScissor(static_cast<GLint>(x), static_cast<GLint>(y),
+                      std::max(0, static_cast<GLsizei>(std::lround(state.scissor->right()) - x)),
+                      std::max(0, static_cast<GLsizei>(std::lround(state.scissor->bottom()) - y)));
+        } else {
+            glDisable(GL_SCISSOR_TEST);
+        }
+    }
+    if (!std::equal(mPendingFragment.begin(),
+                    mPendingFragment.begin() + static_cast<std::ptrdiff_t>(program.mFragmentFloats),
+                    program.mFragmentUploaded.begin())) {
+        glUniform4fv(program.mFragmentConstants, static_cast<GLsizei>(program.mFragmentFloats / 4),
+                     mPendingFragment.data());
+        program.mFragmentUploaded = mPendingFragment;
+    }
+    mApplied.program = state.program;
+    mApplied.indices = state.indices;
+    mApplied.source = state.source;
+    mApplied.destination = state.destination;
+    mApplied.scissor = state.scissor;
+}
+
+} // namespace rt

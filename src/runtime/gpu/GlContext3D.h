@@ -1,0 +1,120 @@
+#pragma once
+
+#include "runtime/gpu/GlObjects.h"
+
+#include <optional>
+#include <unordered_set>
+
+namespace rt {
+
+// The context on OpenGL ES 3. Setters only note what they are told; a draw waits until the
+// next one differs in more than its vertex constants, so that runs of alike sprites are one
+// call to the driver. All pictures are drawn top row first.
+class GlContext3D : public Context3D {
+public:
+    static constexpr std::size_t kVertexFloats = 12 * 4, kFragmentFloats = 6 * 4, kMaxInstances = 20;
+
+    GlContext3D();
+    ~GlContext3D() override;
+
+    std::string driverInfo() const override;
+    bool isLost() const override { return mLost; }
+    void lose();
+    void restore(); // the same context, as new
+
+    void configureBackBuffer(int width, int height) override;
+    std::shared_ptr<VertexBuffer> createVertexBuffer(int vertices, int floatsPerVertex) override;
+    std::shared_ptr<IndexBuffer> createIndexBuffer(int indices) override;
+    std::shared_ptr<Texture> createTexture(int width, int height, TextureFormat format, bool renderTarget) override;
+    std::shared_ptr<Program> createProgram(std::string_view vertex, std::string_view fragment, Sampler sampler0,
+                                           Sampler sampler1) override;
+
+    void setProgram(const Program* program) override;
+    void setVertexConstants(int firstRegister, std::span<const float> values) override;
+    void setFragmentConstants(int firstRegister, std::span<const float> values) override;
+    void setStream(int index, const VertexBuffer* buffer, int offsetFloats, VertexFormat format) override;
+    void setTexture(int sampler, const Texture* texture) override;
+    void setBlendFactors(BlendFactor source, BlendFactor destination) override;
+    void setScissor(const Rect* rect) override;
+
+    void clear(double red, double green, double blue, double alpha) override;
+    void drawTriangles(const IndexBuffer* indices, int firstIndex, int triangles) override;
+    void setRenderToTexture(const Texture* texture) override;
+    void setRenderToBackBuffer() override;
+
+    void present() override;
+    Image readPresented() override;
+    Image readBackBuffer() override;
+
+    // Fills a rectangle of the window (pixels from its top left) with the published picture.
+    // Afterwards others may use the driver until the next call on this context.
+    void showPresented(const Rect& area, int windowHeight);
+    int driverDraws() const { return mDriverDraws; } // since the context was made
+
+private:
+    friend class GlObject;
+    friend class GlTexture;
+    friend class GlVertexBuffer;
+    friend class GlIndexBuffer;
+    friend class GlProgram;
+
+    struct Stream {
+        const GlVertexBuffer* buffer = nullptr;
+        int offsetFloats = 0;
+        VertexFormat format = VertexFormat::none;
+        bool operator==(const Stream&) const = default;
+    };
+    struct State {
+        const GlProgram* program = nullptr;
+        const GlIndexBuffer* indices = nullptr;
+        const GlTexture* target = nullptr; // null: the back buffer
+        std::array<const GlTexture*, 2> textures{};
+        std::array<Stream, 3> streams;
+        BlendFactor source = BlendFactor::one, destination = BlendFactor::zero;
+        std::optional<Rect> scissor;
+        int firstIndex = 0, indexCount = 0;
+        bool operator==(const State&) const = default;
+    };
+    struct Picture {
+        GLuint texture = 0, framebuffer = 0;
+        int width = 0, height = 0;
+        void resize(int newWidth, int newHeight); // clears it when the size is new
+        void free();
+        Image read() const;
+    };
+
+    void add(GlObject& object) { mObjects.insert(&object); }
+    void forget(GlObject& object);
+    template <class Gl, class Object>
+    const Gl* own(const Object* object) const; // null for an object of another or a lost context
+    const char* missing(const State& state) const;
+
+    void enterDriver();
+    void leaveDriver(); // before anything but a draw
+    void flush();
+    void apply(const State& state);
+    void bindTarget(const GlTexture* target, bool keepContent);
+    void prepareBack(bool keepContent);
+
+    bool mLost = false;
+    std::unordered_set<GlObject*> mObjects;
+
+    State mState;   // as set
+    State mPending; // of the waiting draws
+    State mApplied; // as the driver has it
+    bool mDriverIsOurs = false;
+    GLuint mBoundFramebuffer = 0;
+    std::array<float, kVertexFloats> mVertexConstants{};
+    std::array<float, kFragmentFloats> mFragmentConstants{}, mPendingFragment{};
+    std::array<float, kVertexFloats * kMaxInstances> mInstances;
+    std::size_t mInstanceCount = 0; // 0: no draw waits
+    int mDriverDraws = 0;
+
+    GLuint mVertexArray = 0;
+    std::array<GLuint, 6> mSamplers{};
+    Picture mBack, mPublished;
+    int mWidth = 1, mHeight = 1;
+    bool mBackIsCurrent = false; // false after present: the picture then still lies in mPublished
+};
+
+} // namespace rt

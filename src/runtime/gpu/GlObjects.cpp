@@ -1,0 +1,251 @@
+#include "runtime/gpu/GlContext3D.h"
+
+#include <bit>
+#include <stdexcept>
+
+namespace rt {
+namespace {
+
+// The names that every program may use. A vertex program runs for several draws at once,
+// each with constants of its own; the picture's first row is its top one.
+const std::string kVertexStart = R"(#version 300 es
+precision highp float;
+layout(location = 0) in vec4 va0;
+layout(location = 1) in vec4 va1;
+layout(location = 2) in vec4 va2;
+uniform vec4 instances[)" + std::to_string(GlContext3D::kMaxInstances * 12) +
+                                 R"(];
+vec4 vc[12];
+#define main program
+#line 1
+)";
+constexpr const char* kVertexEnd = R"(
+#undef main
+void main()
+{
+    for (int i = 0; i < 12; ++i) vc[i] = instances[gl_InstanceID * 12 + i];
+    program();
+    gl_Position.y = -gl_Position.y;
+}
+)";
+constexpr const char* kFragmentStart = R"(#version 300 es
+precision highp float;
+uniform vec4 fc[6];
+uniform sampler2D fs0, fs1;
+out vec4 colour;
+#line 1
+)";
+
+void attach(GLuint program, GLenum stage, const std::string& source)
+{
+    const GLuint shader = glCreateShader(stage);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+    glDeleteShader(shader); // with the program
+    GLint compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (compiled) return;
+    std::string log(4096, '\0');
+    GLsizei length = 0;
+    glGetShaderInfoLog(shader, static_cast<GLsizei>(log.size()), &length, log.data());
+    log.resize(static_cast<std::size_t>(length));
+    throw std::runtime_error((stage == GL_VERTEX_SHADER ? "vertex program: " : "fragment program: ") + log);
+}
+
+void checkRange(std::size_t first, std::size_t count, std::size_t size)
+{
+    if (first > size || count > size - first) throw std::out_of_range("upload beyond the end of a GPU buffer");
+}
+
+} // namespace
+
+GlObject::GlObject(GlContext3D* context) : mContext(context->isLost() ? nullptr : context)
+{
+    if (mContext) mContext->add(*this);
+}
+
+void GlObject::release()
+{
+    if (!mContext) return;
+    mContext->forget(*this);
+    deleteNames();
+    mContext = nullptr;
+}
+
+GlVertexBuffer::GlVertexBuffer(GlContext3D* context, int vertices, int floatsPerVertex)
+    : GlObject(context),
+      mFloats(static_cast<std::size_t>(vertices) * static_cast<std::size_t>(floatsPerVertex)),
+      mFloatsPerVertex(static_cast<std::size_t>(floatsPerVertex))
+{
+    if (!mContext) return;
+    glGenBuffers(1, &mName);
+    glBindBuffer(GL_ARRAY_BUFFER, mName);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(mFloats * sizeof(float)), nullptr, GL_DYNAMIC_DRAW);
+}
+
+void GlVertexBuffer::upload(std::span<const float> data, int firstVertex)
+{
+    if (!mContext) return;
+    const std::size_t first = static_cast<std::size_t>(firstVertex) * mFloatsPerVertex;
+    checkRange(first, data.size(), mFloats);
+    mContext->flush();
+    glBindBuffer(GL_ARRAY_BUFFER, mName);
+    glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(first * sizeof(float)),
+                    static_cast<GLsizeiptr>(data.size_bytes()), data.data());
+}
+
+// Index buffers are filled through the copy target: the element target belongs to the vertex array in use.
+GlIndexBuffer::GlIndexBuffer(GlContext3D* context, int indices)
+    : GlObject(context), mIndices(static_cast<std::size_t>(indices))
+{
+    if (!mContext) return;
+    glGenBuffers(1, &mName);
+    glBindBuffer(GL_COPY_WRITE_BUFFER, mName);
+    glBufferData(GL_COPY_WRITE_BUFFER, static_cast<GLsizeiptr>(mIndices * 2), nullptr, GL_DYNAMIC_DRAW);
+}
+
+void GlIndexBuffer::upload(std::span<const std::uint16_t> data, int firstIndex)
+{
+    if (!mContext) return;
+    checkRange(static_cast<std::size_t>(firstIndex), data.size(), mIndices);
+    mContext->flush();
+    glBindBuffer(GL_COPY_WRITE_BUFFER, mName);
+    glBufferSubData(GL_COPY_WRITE_BUFFER, GLintptr{firstIndex} * 2, static_cast<GLsizeiptr>(data.size_bytes()),
+                    data.data());
+}
+
+GlTexture::GlTexture(GlContext3D* context, int width, int height, TextureFormat format, bool renderTarget)
+    : GlObject(context), mWidth(width), mHeight(height), mFormat(format)
+{
+    if (!mContext) return;
+    glGenTextures(1, &mName);
+    if (!renderTarget) return;
+    bindForUpload();
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    uploaded(0);
+    glGenFramebuffers(1, &mFramebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, mFramebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, mName, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void GlTexture::deleteNames()
+{
+    glDeleteTextures(1, &mName);
+    if (mFramebuffer) glDeleteFramebuffers(1, &mFramebuffer);
+}
+
+int GlTexture::levelCount() const { return std::bit_width(static_cast<unsigned>(std::max(mWidth, mHeight))); }
+
+void GlTexture::bindForUpload()
+{
+    mContext->leaveDriver();
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, mName);
+}
+
+// Only levels that have a picture may be sampled.
+void GlTexture::uploaded(int mipLevel)
+{
+    mUploadedLevels |= 1U << mipLevel;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, std::max(0, std::countr_one(mUploadedLevels) - 1));
+}
+
+void GlTexture::upload(const Image& image, int mipLevel)
+{
+    if (!mContext) return;
+    if (mFormat != TextureFormat::bgra) throw std::invalid_argument("a picture can't go into a compressed texture");
+    if (mipLevel < 0 || mipLevel >= levelCount()) throw std::out_of_range("no such mip level");
+    const int width = levelWidth(mipLevel), height = levelHeight(mipLevel);
+    if (image.width > width || image.height > height)
+        throw std::invalid_argument("a picture of " + std::to_string(image.width) + " x " +
+                                    std::to_string(image.height) + " doesn't fit into a texture level of " +
+                                    std::to_string(width) + " x " + std::to_string(height));
+    bindForUpload();
+    const bool fits = image.width == width && image.height == height;
+    const Image clear = fits ? Image() : Image(width, height);
+    glTexImage2D(GL_TEXTURE_2D, mipLevel, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 fits ? image.pixels.data() : clear.pixels.data());
+    if (!fits)
+        glTexSubImage2D(GL_TEXTURE_2D, mipLevel, 0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        image.pixels.data());
+    uploaded(mipLevel);
+}
+
+void GlTexture::uploadLevels(BytesView data, std::size_t offset, int levels)
+{
+    if (!mContext) return;
+    if (levels < 1 || levels > levelCount())
+        throw std::runtime_error("a texture of " + std::to_string(mWidth) + " x " + std::to_string(mHeight) +
+                                 " can't have " + std::to_string(levels) + " levels");
+    const auto levelBytes = [this](int level) {
+        const auto width = static_cast<std::size_t>(levelWidth(level));
+        const auto height = static_cast<std::size_t>(levelHeight(level));
+        if (mFormat == TextureFormat::bgra) return width * height * 4;
+        return ((width + 3) / 4) * ((height + 3) / 4) * (mFormat == TextureFormat::compressed ? 8 : 16);
+    };
+    std::size_t needed = 0;
+    for (int level = 0; level < levels; ++level) needed += levelBytes(level);
+    if (offset > data.size() || data.size() - offset < needed)
+        throw std::runtime_error("texture data is cut off: " + std::to_string(needed) + " bytes expected, " +
+                                 std::to_string(data.size() - std::min(offset, data.size())) + " found");
+    bindForUpload();
+    for (int level = 0; level < levels; ++level) {
+        const auto bytes = data.subspan(offset, levelBytes(level));
+        if (mFormat == TextureFormat::bgra)
+            glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, levelWidth(level), levelHeight(level), 0, GL_RGBA,
+                         GL_UNSIGNED_BYTE, bytes.data());
+        else // part of OpenGL ES 3, so every driver reads it
+            glCompressedTexImage2D(
+                GL_TEXTURE_2D, level,
+                mFormat == TextureFormat::compressed ? GL_COMPRESSED_RGB8_ETC2 : GL_COMPRESSED_RGBA8_ETC2_EAC,
+                levelWidth(level), levelHeight(level), 0, static_cast<GLsizei>(bytes.size()), bytes.data());
+        uploaded(level);
+        offset += bytes.size();
+    }
+}
+
+GlProgram::GlProgram(GlContext3D* context, std::string_view vertex, std::string_view fragment,
+                     std::array<Sampler, 2> samplers)
+    : GlObject(context), mSamplers(samplers)
+{
+    if (!mContext) return;
+    mName = glCreateProgram();
+    try {
+        attach(mName, GL_VERTEX_SHADER, kVertexStart + std::string(vertex) + kVertexEnd);
+        attach(mName, GL_FRAGMENT_SHADER, kFragmentStart + std::string(fragment));
+        glLinkProgram(mName);
+        GLint linked = 0;
+        glGetProgramiv(mName, GL_LINK_STATUS, &linked);
+        if (!linked) throw std::runtime_error("vertex and fragment program don't fit together");
+    } catch (...) {
+        release();
+        throw;
+    }
+    mContext->leaveDriver();
+    glUseProgram(mName);
+    mVertexConstants = glGetUniformLocation(mName, "instances");
+    mFragmentConstants = glGetUniformLocation(mName, "fc");
+    if (mFragmentConstants >= 0) {
+        GLuint index = 0;
+        GLint registers = 0;
+        const char* name = "fc[0]";
+        glGetUniformIndices(mName, 1, &name, &index);
+        glGetActiveUniformsiv(mName, 1, &index, GL_UNIFORM_SIZE, &registers);
+        mFragmentFloats = static_cast<std::size_t>(registers) * 4;
+    }
+    for (std::size_t i = 0; i < mReadsTexture.size(); ++i) {
+        const GLint location = glGetUniformLocation(mName, i == 0 ? "fs0" : "fs1");
+        mReadsTexture[i] = location >= 0;
+        if (location >= 0) glUniform1i(location, static_cast<GLint>(i));
+    }
+    constexpr const char* kStreams[] = {"va0", "va1", "va2"};
+    for (std::size_t i = 0; i < mReadsStream.size(); ++i)
+        mReadsStream[i] = glGetAttribLocation(mName, kStreams[i]) >= 0;
+}
+
+} // namespace rt
