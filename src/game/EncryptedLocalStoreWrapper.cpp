@@ -4,8 +4,7 @@
 #include "runtime/Runtime.h"
 #include "runtime/files/EncryptedStore.h"
 
-namespace game
-{
+namespace game {
 
 void EncryptedLocalStoreWrapper::write(const std::string& key, const std::string& value)
 {
@@ -18,9 +17,6 @@ std::optional<std::string> EncryptedLocalStoreWrapper::read(const std::string& k
     return bytes ? readPrefixedText(*bytes) : std::nullopt;
 }
 
-void EncryptedLocalStoreWrapper::remove(const std::string& key)
-{
-    rt::runtime().encryptedStore->removeItem(key);
-}
+void EncryptedLocalStoreWrapper::remove(const std::string& key) { rt::runtime().encryptedStore->removeItem(key); }
 
 } // namespace game

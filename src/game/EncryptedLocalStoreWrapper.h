@@ -2,12 +2,10 @@
 
 #include "game/ILocalStoreWrapper.h"
 
-namespace game
-{
+namespace game {
 
 // Keeps its texts in the platform's encrypted store. Failures of that store are ignored.
-class EncryptedLocalStoreWrapper : public ILocalStoreWrapper
-{
+class EncryptedLocalStoreWrapper : public ILocalStoreWrapper {
 public:
     void write(const std::string& key, const std::string& value) override;
     std::optional<std::string> read(const std::string& key) const override;

@@ -3,12 +3,10 @@
 #include <optional>
 #include <string>
 
-namespace game
-{
+namespace game {
 
 // A few texts that the device remembers from one run to the next. Changes are kept at once.
-class ILocalStoreWrapper
-{
+class ILocalStoreWrapper {
 public:
     virtual ~ILocalStoreWrapper() = default;
     virtual void write(const std::string& key, const std::string& value) = 0;

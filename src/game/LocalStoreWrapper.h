@@ -4,13 +4,11 @@
 #include "runtime/data/Json.h"
 #include "runtime/files/Files.h"
 
-namespace game
-{
+namespace game {
 
 // Keeps its texts in one file, "settings", enciphered. The cipher only keeps the file from being
 // read at a glance; what protects it is that its owner alone may open it.
-class LocalStoreWrapper : public ILocalStoreWrapper
-{
+class LocalStoreWrapper : public ILocalStoreWrapper {
 public:
     LocalStoreWrapper();
     void write(const std::string& key, const std::string& value) override;

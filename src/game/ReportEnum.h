@@ -2,8 +2,7 @@
 
 #include <string_view>
 
-namespace game
-{
+namespace game {
 
 // The diagnostic reports, each with places for its values.
 struct ReportEnum {

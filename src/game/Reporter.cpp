@@ -5,8 +5,7 @@
 #include "runtime/data/Text.h"
 #include "runtime/net/Http.h"
 
-namespace game
-{
+namespace game {
 
 Reporter& Reporter::instance()
 {

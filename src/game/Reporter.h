@@ -6,13 +6,11 @@
 #include <string_view>
 #include <vector>
 
-namespace game
-{
+namespace game {
 
 // Short diagnostic reports to the report server: sent and forgotten. On during start-up,
 // afterwards only when the server's configuration says so.
-class Reporter
-{
+class Reporter {
 public:
     static Reporter& instance();
 

@@ -4,13 +4,11 @@
 
 #include <string>
 
-namespace game
-{
+namespace game {
 
 // Base of the reply classes: one element of a server's reply. A subclass is named after the
 // request with "Message" behind it, and reads its fields from dataObject() when made.
-class PHPBaseReply
-{
+class PHPBaseReply {
 public:
     static constexpr const char* ERROR_OK = "ERROR_OK";
 

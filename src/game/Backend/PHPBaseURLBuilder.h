@@ -4,13 +4,11 @@
 
 #include <string>
 
-namespace game
-{
+namespace game {
 
 // Base of the classes that make a manager's commands, one static function a command:
 //     return buildCompleteURL("quests.php", {{"action", "requestQuests"}, {"questId", questId}});
-class PHPBaseURLBuilder
-{
+class PHPBaseURLBuilder {
 protected:
     // Where the game server's scripts are.
     static std::string mBaseUrl();

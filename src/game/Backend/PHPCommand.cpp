@@ -2,8 +2,7 @@
 
 #include "game/utils/Secrets.h"
 
-namespace game
-{
+namespace game {
 
 std::string PHPCommand::description() const
 {

@@ -4,8 +4,7 @@
 
 #include <string>
 
-namespace game
-{
+namespace game {
 
 // A command to the game server: a script and its ordered parameters. Becomes text only where it is sent.
 struct PHPCommand {

@@ -2,13 +2,11 @@
 
 #include "game/Backend/PHPCommand.h"
 
-namespace game
-{
+namespace game {
 
 // The one way to the game server. Commands go one after another, and every element of a
 // reply is handled by the manager it names (see ReplyTable) before the next command leaves.
-class PHPLayer
-{
+class PHPLayer {
 public:
     // Without the queue, a command leaves at once.
     static void fetchUrl(PHPCommand command, bool useQueue = true);
@@ -25,8 +23,7 @@ public:
 };
 
 // Opens a transaction and closes it at the end of the scope, also when something throws.
-class Transaction
-{
+class Transaction {
 public:
     Transaction() { PHPLayer::beginTransaction(); }
     ~Transaction();

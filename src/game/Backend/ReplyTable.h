@@ -5,8 +5,7 @@
 #include <stdexcept>
 #include <string_view>
 
-namespace game
-{
+namespace game {
 
 using ReplyHandler = void (*)(const rt::Json& element);
 
@@ -14,8 +13,7 @@ using ReplyHandler = void (*)(const rt::Json& element);
 // The table is in the source file: one line an entry.
 ReplyHandler findReplyHandler(std::string_view className);
 
-namespace reply_table
-{
+namespace reply_table {
 
 template <class Manager, class Message>
 void call(Manager* manager, void (Manager::*handler)(const Message&), const rt::Json& element)

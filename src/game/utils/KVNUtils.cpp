@@ -2,8 +2,7 @@
 
 #include "runtime/display/DisplayObjectContainer.h"
 
-namespace game
-{
+namespace game {
 
 rt::Point KVNUtils::findTotalScale(const rt::DisplayObject* object)
 {

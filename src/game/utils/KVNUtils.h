@@ -2,17 +2,14 @@
 
 #include "runtime/display/Geometry.h"
 
-namespace rt
-{
+namespace rt {
 class DisplayObject;
 }
 
-namespace game
-{
+namespace game {
 
 // Small measurements that many parts of the interface share.
-class KVNUtils
-{
+class KVNUtils {
 public:
     static double clamp(double n, double min = 0, double max = 1) { return n < min ? min : n > max ? max : n; }
     // The scale at which an object is finally shown; that of the tree's topmost container isn't counted.

@@ -5,8 +5,7 @@
 #include <optional>
 #include <string>
 
-namespace game
-{
+namespace game {
 
 // A text behind its length in two bytes, the higher one first. Nothing when it is too long for that.
 inline std::optional<rt::Bytes> writePrefixedText(std::string_view text)

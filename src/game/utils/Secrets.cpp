@@ -3,19 +3,14 @@
 #include <algorithm>
 #include <cctype>
 
-namespace game
-{
-namespace
-{
+namespace game {
+namespace {
 
 constexpr std::string_view SECRET_NAMES[] = {"token",   "password", "access_token", "bdak",
                                              "receipt", "pdata",    "push_token"};
 constexpr std::string_view HIDDEN = "***";
 
-bool isNameCharacter(char c)
-{
-    return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
-}
+bool isNameCharacter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
 
 std::size_t skipAny(std::string_view text, std::size_t position, std::string_view characters)
 {
@@ -24,10 +19,7 @@ std::size_t skipAny(std::string_view text, std::size_t position, std::string_vie
 
 } // namespace
 
-bool isSecretName(std::string_view name)
-{
-    return std::ranges::find(SECRET_NAMES, name) != std::end(SECRET_NAMES);
-}
+bool isSecretName(std::string_view name) { return std::ranges::find(SECRET_NAMES, name) != std::end(SECRET_NAMES); }
 
 std::string withoutSecrets(std::string_view text)
 {

@@ -3,8 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace game
-{
+namespace game {
 
 // Whether a request's parameter must not appear in logs and reports.
 bool isSecretName(std::string_view name);

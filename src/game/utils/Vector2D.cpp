@@ -2,12 +2,8 @@
 
 #include "runtime/data/Text.h"
 
-namespace game
-{
+namespace game {
 
-std::string Vector2D::toString() const
-{
-    return "(x=" + rt::numberToText(x) + ", y=" + rt::numberToText(y) + ")";
-}
+std::string Vector2D::toString() const { return "(x=" + rt::numberToText(x) + ", y=" + rt::numberToText(y) + ")"; }
 
 } // namespace game

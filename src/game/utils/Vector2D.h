@@ -5,8 +5,7 @@
 #include <cmath>
 #include <string>
 
-namespace game
-{
+namespace game {
 
 // A vector of two reals. Operations named after what they do to the vector itself
 // (incrementBy, scaleBy, normalize...) change it and return it; the others return a new one.

@@ -12,6 +12,8 @@ public:
                                const std::string& data1, const std::string& data2) override
     {
     }
+
+    void stopManager() {}
 };
 
 } // namespace game

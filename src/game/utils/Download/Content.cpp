@@ -5,10 +5,8 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/MovieClip.h"
 
-namespace game
-{
-namespace
-{
+namespace game {
+namespace {
 
 bool names(std::string_view url, std::string_view extension)
 {
@@ -18,10 +16,7 @@ bool names(std::string_view url, std::string_view extension)
 
 } // namespace
 
-bool isClipUrl(std::string_view url)
-{
-    return names(url, CLIP_EXTENSION);
-}
+bool isClipUrl(std::string_view url) { return names(url, CLIP_EXTENSION); }
 
 bool isImageUrl(std::string_view url)
 {

@@ -8,8 +8,7 @@
 #include <string_view>
 #include <variant>
 
-namespace rt
-{
+namespace rt {
 class Bitmap;
 class DisplayObject;
 class MovieClip;
@@ -17,16 +16,14 @@ struct ClipDefinition;
 struct Image;
 } // namespace rt
 
-namespace game
-{
+namespace game {
 
 // An unpacked archive: file text by entry name.
 using TextFiles = std::map<std::string, std::string, std::less<>>;
 
 // What a request delivered: a clip, a picture, other bytes (text among them) or the files of
 // an archive. Empty when the request failed. Cheap to copy; asking for another form gives null.
-class Content
-{
+class Content {
 public:
     Content() = default;
     Content(std::shared_ptr<const rt::ClipDefinition> clip) : mValue(std::move(clip)) {}

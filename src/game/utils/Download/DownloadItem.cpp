@@ -5,10 +5,8 @@
 #include "runtime/Runtime.h"
 #include "runtime/data/Zip.h"
 
-namespace game
-{
-namespace
-{
+namespace game {
+namespace {
 
 int retriesOf(DownloadItem::Kind kind)
 {

@@ -6,12 +6,10 @@
 
 #include <vector>
 
-namespace game
-{
+namespace game {
 
 // Carries out one request of the download queue and answers everyone who waits for it.
-class DownloadItem : public rt::Owner
-{
+class DownloadItem : public rt::Owner {
 public:
     enum class Kind { asset, text, archive, pack };
 

@@ -5,10 +5,8 @@
 
 #include <cmath>
 
-namespace game
-{
-namespace
-{
+namespace game {
+namespace {
 
 constexpr int MAX_CONNECTIONS = 30;
 constexpr double NEXT_START_DELAY_MS = 2;
@@ -21,10 +19,7 @@ std::unique_ptr<DownloadManager>& current()
     return manager;
 }
 
-char separatorAfter(const std::string& url)
-{
-    return url.find('?') == std::string::npos ? '?' : '&';
-}
+char separatorAfter(const std::string& url) { return url.find('?') == std::string::npos ? '?' : '&'; }
 
 } // namespace
 
@@ -34,10 +29,7 @@ DownloadManager* DownloadManager::instance()
     return current().get();
 }
 
-void DownloadManager::reset()
-{
-    current().reset();
-}
+void DownloadManager::reset() { current().reset(); }
 
 DownloadManager::~DownloadManager() = default;
 

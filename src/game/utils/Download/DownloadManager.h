@@ -12,8 +12,7 @@
 #include <unordered_map>
 #include <utility>
 
-namespace game
-{
+namespace game {
 
 class DownloadItem;
 class ICacheManager;
@@ -24,8 +23,7 @@ class ILocalResourceManager;
 //
 // Every callback is called once, in a later turn of the loop, with empty content when the
 // request failed; not at all once its owner is gone.
-class DownloadManager : public rt::Owner
-{
+class DownloadManager : public rt::Owner {
 public:
     using Done = std::function<void(const Content&)>;
     using Progress = std::function<void(double loaded, double total)>;

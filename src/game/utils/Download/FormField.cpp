@@ -1,9 +1,7 @@
 #include "game/utils/Download/FormField.h"
 
-namespace game
-{
-namespace
-{
+namespace game {
+namespace {
 
 bool staysInQuery(char c)
 {

@@ -6,8 +6,7 @@
 #include <type_traits>
 #include <vector>
 
-namespace game
-{
+namespace game {
 
 // One named value of a request. The value stays as it is until the request is sent.
 struct FormField {

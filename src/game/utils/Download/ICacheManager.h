@@ -6,13 +6,11 @@
 #include <optional>
 #include <string>
 
-namespace game
-{
+namespace game {
 
 // The disk cache of downloaded assets, each under its path on the content network. Reading,
 // writing and deleting entries may be called from any thread.
-class ICacheManager
-{
+class ICacheManager {
 public:
     virtual ~ICacheManager() = default;
 
@@ -27,8 +25,7 @@ public:
 };
 
 // Assets that ship with the application. Any thread may read.
-class ILocalResourceManager
-{
+class ILocalResourceManager {
 public:
     virtual ~ILocalResourceManager() = default;
     virtual std::optional<rt::Bytes> getResource(const std::string& key) const = 0;

@@ -5,10 +5,8 @@
 
 #include <stdexcept>
 
-namespace game
-{
-namespace
-{
+namespace game {
+namespace {
 
 constexpr const char* ARCHIVE = ".zip";
 

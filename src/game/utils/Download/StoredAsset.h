@@ -7,13 +7,11 @@
 #include <string>
 #include <vector>
 
-namespace game
-{
+namespace game {
 
 // The part of an asset's request that runs on workers: looks among the stored files, unpacks,
 // decodes, stores. Touches nothing of the game.
-class StoredAsset
-{
+class StoredAsset {
 public:
     // `key` is the asset's name in cache and package. Files of a compressible kind are also
     // kept as archives with one file, under the name with ".zip" behind it.
