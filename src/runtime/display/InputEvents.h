@@ -48,7 +48,7 @@ public:
 
 namespace KeyCode {
 constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, END = 35, HOME = 36, LEFT = 37, UP = 38, RIGHT = 39,
-              DOWN = 40, DELETE = 46, B = 66, BACK = 16777238; // Escape arrives as BACK
+              DOWN = 40, DELETE = 46, A = 65, B = 66, C = 67, V = 86, X = 88, BACK = 16777238; // Escape arrives as BACK
 }
 
 class KeyboardEvent : public Event {

@@ -2,19 +2,12 @@
 
 #include "runtime/display/ClipDefinition.h"
 #include "runtime/display/DisplayObject.h"
+#include "runtime/display/Fonts.h"
+#include "runtime/display/TextFormat.h"
+
+#include <functional>
 
 namespace rt {
-
-struct TextFormat {
-    std::string font;
-    double size = 12;
-    std::uint32_t color = 0;
-    bool bold = false;
-    bool italic = false;
-    std::string align = "left";
-    double leading = 0;
-    double letterSpacing = 0;
-};
 
 // A text of one or more lines; sizes are valid as soon as the text is set. An input
 // field edits it with caret, selection and the system's input method, and raises
@@ -37,6 +30,8 @@ public:
     void setDefaultTextFormat(const TextFormat& format);
     TextFormat textFormat() const;
     void setTextFormat(const TextFormat& format); // applies to the text as it is
+    // The same for single properties: what differs within the text otherwise stays.
+    void changeTextFormat(const std::function<void(TextFormat&)>& change);
     std::uint32_t textColor() const;
     void setTextColor(std::uint32_t rgb);
 
@@ -58,9 +53,10 @@ public:
     void setInput(bool value);
     bool displayAsPassword() const;
     void setDisplayAsPassword(bool value);
-    int maxChars = 0; // 0: no limit
+    int maxChars = 0;       // 0: no limit
     int caretIndex() const; // counts characters
     void setSelection(int begin, int end);
+    Rect caretRect() const; // where an input method shows its choices
 
     // The width of a text field is its box; setting it doesn't scale the letters.
     void setWidth(double value) override;
@@ -75,13 +71,11 @@ public:
     void pointAt(Point local, bool extendSelection);
 
 private:
+    void textChanged();
+    void edit(std::size_t begin, std::size_t end, std::string_view replacement);
+
     struct State;
     std::unique_ptr<State> mState;
 };
-
-// Families that can be used by name in text fields.
-std::vector<std::string> embeddedFonts();
-// Registers a font file under the family name that the art uses.
-void embedFont(const std::string& family, const std::string& file);
 
 } // namespace rt

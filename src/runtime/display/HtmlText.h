@@ -1,0 +1,14 @@
+#pragma once
+
+#include "runtime/display/TextLayout.h"
+
+#include <map>
+
+namespace rt {
+
+// The text and formats of simple markup: <br/>, <p>, <b>, <i>, <font color size face>.
+// `styles` change the format inside the tags they are named after. Tags without a meaning
+// are dropped; what isn't a tag, such as a lone "<", shows as text.
+FormattedText parseHtml(std::string_view html, const TextFormat& base, const std::map<std::string, TextFormat>& styles);
+
+} // namespace rt
