@@ -108,7 +108,7 @@ private:
     void loadConfiguration();
     void readPackagedFile(const std::string& text);
     void loadCodeLocations();
-    void requestServerConfiguration();
+    void chooseCodeLocation(const rt::Json& list);
 
     std::string mBasePath;
     ApplicationParamsData mAppParams;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/Backend/PHPBaseReply.h"
+
+namespace game {
+
+class loginMessage : public PHPBaseReply {
+public:
+    using PHPBaseReply::PHPBaseReply;
+
+    const std::string& username() const { return dataObject()["username"].asText(); }
+    const std::string& token() const { return dataObject()["token"].asText(); }
+    const std::string& email() const { return dataObject()["email"].asText(); }
+    const std::string& refererId() const { return dataObject()["refererId"].asText(); }
+    const std::string& refererUsername() const { return dataObject()["refererUsername"].asText(); }
+    // The server that keeps this player from now on; null: this one.
+    const rt::Json& newAllocation() const { return dataObject()["newAllocation"]; }
+};
+
+} // namespace game
