@@ -11,7 +11,8 @@
 
 namespace rt {
 
-// The packaged symbols, by class name. A symbol's file is read when it is first asked for.
+// The packaged symbols, by class name. A symbol's file is read when it is first asked for;
+// one that can't be used is logged and counts as absent.
 class ClipLibrary {
 public:
     explicit ClipLibrary(Path symbolsFolder);
@@ -19,9 +20,9 @@ public:
 
     bool has(const std::string& symbol) const;
     // A new clip; null when there is no such symbol. A name ending in "_HD" that has no file
-    // of its own is the plain symbol at scale 2.
+    // of its own is the plain symbol at scale 2, one ending in "_phone" the plain symbol as it is.
     std::shared_ptr<MovieClip> create(const std::string& symbol);
-    std::shared_ptr<const ClipDefinition> definition(const std::string& symbol);
+    std::shared_ptr<const ClipDefinition> definition(const std::string& symbol) const;
 
     // Clips with code of their own: filled explicitly, one line an entry.
     using Maker = std::function<std::shared_ptr<MovieClip>(std::shared_ptr<const ClipDefinition>)>;
