@@ -2,16 +2,43 @@
 
 #include "game/Backend/BaseManager.h"
 #include "game/BackendInterfaces/IContentLoaderManager.h"
+#include "game/utils/Download/Content.h"
+#include "runtime/data/Json.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
 
 namespace game {
 
-// Stand-in.
+// The shared content: the files that describe items, rooms, quests and so on. Fetched once a
+// start, as one archive, and only when it has changed. Ready when the files are there.
 class ContentLoaderManager : public BaseManager, public IContentLoaderManager {
 public:
     ContentLoaderManager() : BaseManager(Polls::whenAsked) {}
-    void requestLoadData() { startCheckForDataLoaded(); }
+    void requestLoadData();
+
     // Null when there is no such file.
-    const std::string* getFileContent(const std::string&) const { return nullptr; }
+    const std::string* getFileContent(const std::string& path) const;
+    // Stands as long as the manager. Null when the file is missing or isn't JSON, which is an
+    // error unless suppressed.
+    const rt::Json& getJsonFileContent(const std::string& path, bool suppressErrors = false) const;
+
+private:
+    struct Files {
+        std::shared_ptr<const TextFiles> texts;
+        std::map<std::string, rt::Json, std::less<>> json; // those that are valid
+    };
+    static Files parse(std::shared_ptr<const TextFiles> texts);
+
+    void loadFilesOneByOne();
+    void compareDigest();
+    void loadArchive(const std::optional<std::string>& digest, bool keepCopy);
+    void setFiles(Files files);
+
+    Files mFiles;
+    TextFiles mArrived; // one by one, until all are in
 };
 
 } // namespace game

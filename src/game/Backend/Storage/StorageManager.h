@@ -2,19 +2,19 @@
 
 #include "game/Backend/BaseManager.h"
 #include "game/BackendInterfaces/IStorageManager.h"
-#include "runtime/data/Json.h"
 
 namespace game {
 
-// Stand-in.
+// Small preferences that the device keeps for each user.
 class StorageManager : public BaseManager, public IStorageManager {
 public:
-    rt::Json getCookieObject(const std::string& type, const std::string& userName) const override { return {}; }
+    static constexpr const char* APP_STORAGE = "AppStorage"; // the sound switches
+
+    rt::Json getCookieObject(const std::string& type, const std::string& userName) const override;
     void setCookieValue(const std::string& name, const std::string& value, const std::string& type,
-                        const std::string& userName) override
-    {
-    }
-    void clearCookie(const std::string& name, const std::string& type, const std::string& userName) override {}
+                        const std::string& userName) override;
+    // Only where the values are cookies of a page; does nothing on a device.
+    void clearCookie(const std::string&, const std::string&, const std::string&) override {}
 };
 
 } // namespace game

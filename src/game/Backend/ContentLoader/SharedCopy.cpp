@@ -1,0 +1,36 @@
+#include "game/Backend/ContentLoader/SharedCopy.h"
+
+#include "game/Backend/ContentLoader/SharedFilesList.h"
+
+namespace game {
+
+bool SharedCopy::hasDigest(const std::string& digest) const { return rt::readTextFile(digestFile()) == digest; }
+
+std::optional<TextFiles> SharedCopy::read(std::string& problem) const
+{
+    TextFiles files;
+    for (const char* path : SHARED_FILES_LIST) {
+        auto text = rt::readTextFile(mFolder / path);
+        if (!text) {
+            problem = std::string("can't be read ") + path;
+            return std::nullopt;
+        }
+        files.emplace(path, std::move(*text));
+    }
+    return files;
+}
+
+std::string SharedCopy::write(const TextFiles& files, const std::optional<std::string>& digest) const
+{
+    // Until all files are new, no digest may claim that they belong together.
+    if (!rt::removeFile(digestFile())) return "can't be removed " + digestFile().filename().string();
+    for (const auto& [name, text] : files) {
+        const auto file = rt::inside(mFolder, name);
+        if (!file || !rt::replaceFile(*file, rt::asBytes(text))) return "can't be written " + name;
+    }
+    if (digest && !rt::replaceFile(digestFile(), rt::asBytes(*digest)))
+        return "can't be written " + digestFile().filename().string();
+    return "";
+}
+
+} // namespace game

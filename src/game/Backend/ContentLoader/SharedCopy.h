@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/utils/Download/Content.h"
+#include "runtime/files/Files.h"
+
+#include <optional>
+#include <string>
+
+namespace game {
+
+// The shared content as a folder on the device, with the digest of the archive that it came
+// from. Used by workers only.
+class SharedCopy {
+public:
+    explicit SharedCopy(rt::Path folder) : mFolder(std::move(folder)) {}
+
+    bool hasDigest(const std::string& digest) const;
+    // The files that the game needs. When one is missing: nothing, and `problem` says what.
+    std::optional<TextFiles> read(std::string& problem) const;
+    // Empty when all went well, else what didn't. Without a digest the next start compares again.
+    std::string write(const TextFiles& files, const std::optional<std::string>& digest) const;
+
+private:
+    rt::Path digestFile() const { return mFolder / "shared.zip.MD5"; }
+
+    rt::Path mFolder;
+};
+
+} // namespace game
