@@ -22,31 +22,35 @@ public:
 
     const std::string& type() const { return mType; }
     bool bubbles() const { return mBubbles; }
-    EventDispatcher* target() const { return mTarget; }
-    EventDispatcher* currentTarget() const { return mCurrentTarget; }
-    EventPhase phase() const { return mPhase; }
+    EventDispatcher* target() const { return mWay.target; }
+    EventDispatcher* currentTarget() const { return mWay.currentTarget; }
+    EventPhase phase() const { return mWay.phase; }
 
     // The listeners of the current node still run; those of further nodes don't.
-    void stopPropagation() { mStopped = true; }
+    void stopPropagation() { mWay.stopped = true; }
     // No further listener runs.
-    void stopImmediatePropagation() { mStopped = mStoppedAtOnce = true; }
+    void stopImmediatePropagation() { mWay.stopped = mWay.stoppedAtOnce = true; }
     void preventDefault() { mDefaultPrevented = mDefaultPrevented || mCancelable; }
     bool isDefaultPrevented() const { return mDefaultPrevented; }
-    bool isStopped() const { return mStopped; }
-    bool isStoppedAtOnce() const { return mStoppedAtOnce; }
+    bool isStopped() const { return mWay.stopped; }
+    bool isStoppedAtOnce() const { return mWay.stoppedAtOnce; }
 
 private:
     friend class EventDispatcher;
-    friend class DisplayObject;
+
+    // Where one dispatch stands. A listener may dispatch the same event again: that is a way of its own.
+    struct Way {
+        EventDispatcher* target = nullptr;
+        EventDispatcher* currentTarget = nullptr;
+        EventPhase phase = EventPhase::atTarget;
+        bool stopped = false;
+        bool stoppedAtOnce = false;
+    };
 
     std::string mType;
-    EventDispatcher* mTarget = nullptr;
-    EventDispatcher* mCurrentTarget = nullptr;
-    EventPhase mPhase = EventPhase::atTarget;
+    Way mWay;
     bool mBubbles;
     bool mCancelable;
-    bool mStopped = false;
-    bool mStoppedAtOnce = false;
     bool mDefaultPrevented = false;
 };
 

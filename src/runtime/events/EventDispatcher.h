@@ -7,10 +7,11 @@
 #include <cstdint>
 #include <cstring>
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <typeinfo>
+#include <unordered_map>
 #include <vector>
 
 namespace rt {
@@ -36,19 +37,15 @@ public:
     template <class O, class C, class E>
     void addEventListener(std::string_view type, O* owner, void (C::*method)(E&), ListenerOptions options = {})
     {
-        add(type, owner, keyOf(owner, method),
-            [owner, method](Event& event) {
-                if constexpr (std::is_same_v<E, Event>)
-                    (owner->*method)(event);
-                else
-                    (owner->*method)(dynamic_cast<E&>(event));
-            },
+        add(
+            type, owner, keyOf(owner, method), [owner, method](Event& event) { (owner->*method)(as<E>(event)); },
             options);
     }
     template <class O, class C>
     void addEventListener(std::string_view type, O* owner, void (C::*method)(), ListenerOptions options = {})
     {
-        add(type, owner, keyOf(owner, method), [owner, method](Event&) { (owner->*method)(); }, options);
+        add(
+            type, owner, keyOf(owner, method), [owner, method](Event&) { (owner->*method)(); }, options);
     }
     template <class O, class M>
     void removeEventListener(std::string_view type, O* owner, M method, bool capture = false)
@@ -64,13 +61,16 @@ public:
     bool hasEventListener(std::string_view type) const;
 
     // True unless a listener prevented the default.
-    virtual bool dispatchEvent(Event& event);
+    bool dispatchEvent(Event& event);
     bool dispatchEvent(Event&& event) { return dispatchEvent(event); }
 
 protected:
-    // Runs this node's listeners for one phase.
+    // Takes the event along its way: here only to this dispatcher's own listeners.
+    virtual void deliver(Event& event) { runListeners(event, EventPhase::atTarget); }
+    // Runs this dispatcher's listeners for one phase.
     void runListeners(Event& event, EventPhase phase);
-    static void setTarget(Event& event, EventDispatcher* target) { event.mTarget = target; }
+    // The first listener of this type came, or the last one left.
+    virtual void listenedTo(std::string_view type, bool listened) {}
 
 private:
     struct Key {
@@ -80,6 +80,18 @@ private:
     };
     struct Listener;
     using Listeners = std::vector<std::shared_ptr<Listener>>;
+
+    // dynamic_cast costs more than most listeners do, and the type is nearly always the very one asked for.
+    template <class E>
+    static E& as(Event& event)
+    {
+        if constexpr (std::is_same_v<E, Event>)
+            return event;
+        else if (typeid(event) == typeid(E))
+            return static_cast<E&>(event);
+        else
+            return dynamic_cast<E&>(event);
+    }
 
     template <class O, class M>
     static Key keyOf(O* owner, M method)
@@ -94,7 +106,13 @@ private:
                    ListenerOptions options);
     void remove(std::string_view type, const Key& key, bool capture);
 
-    std::map<std::string, std::shared_ptr<const Listeners>, std::less<>> mListeners;
+    // A dispatch holds on to the list it runs; changes made meanwhile go to a copy.
+    static Listeners& forChange(std::shared_ptr<Listeners>& list);
+
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    std::unordered_map<std::string, std::shared_ptr<Listeners>, Hash, std::equal_to<>> mListeners;
 };
 
 } // namespace rt
