@@ -1,7 +1,7 @@
 #pragma once
 
-#include "runtime/display/DisplayObject.h"
 #include "runtime/display/Image.h"
+#include "runtime/display/Picture.h"
 
 namespace rt {
 
@@ -13,24 +13,28 @@ public:
 
     int width() const { return mImage->width; }
     int height() const { return mImage->height; }
-    const std::shared_ptr<const Image> image() const { return mImage; }
+    std::shared_ptr<const Image> image() const { return mImage; }
     std::uint64_t version() const { return mVersion; }
 
     // Draws the node's content in its own coordinates through `matrix` only:
-    // the node's own position, scale, colour and visibility are ignored.
+    // the node's own position, scale, colour, mask and visibility are ignored.
     void draw(const DisplayObject& node, const Matrix2D& matrix = {});
     void draw(const BitmapData& source, const Matrix2D& matrix = {}, bool smooth = true);
+    // Replaces the pixels; alpha 0 clears them.
     void fillRect(const Rect& rect, std::uint32_t rgb, double alpha);
     // 0xRRGGBB, 0 outside; coordinates are cut toward zero.
     std::uint32_t getPixel(double x, double y) const;
     std::uint32_t getPixel32(double x, double y) const; // 0xAARRGGBB
 
 private:
+    std::size_t offsetOf(double x, double y) const; // of a pixel's first byte; past the end when outside
+    void changed();
+
     std::shared_ptr<Image> mImage;
-    std::uint64_t mVersion;
+    std::uint64_t mVersion = 0;
 };
 
-class Bitmap : public DisplayObject {
+class Bitmap : public Picture {
 public:
     explicit Bitmap(std::shared_ptr<BitmapData> data = nullptr, bool smoothing = false)
         : bitmapData(std::move(data)), smoothing(smoothing)
@@ -44,7 +48,7 @@ public:
 };
 
 // Rectangles drawn by code.
-class Shape : public DisplayObject {
+class Shape : public Picture {
 public:
     void drawRect(const Rect& rect, std::uint32_t rgb, double alpha = 1);
     void clear();

@@ -2,25 +2,28 @@
 
 #include "runtime/display/DisplayObject.h"
 
-#include <vector>
-
 namespace rt {
 
 class DisplayObjectContainer : public DisplayObject {
 public:
     using Child = std::shared_ptr<DisplayObject>;
 
+    ~DisplayObjectContainer() override;
+
+    // False: the pointer meets this container in place of anything in it.
     bool mouseChildren = true;
 
     int numChildren() const { return static_cast<int>(mChildren.size()); }
-    const std::vector<Child>& children() const { return mChildren; }
-    Child getChildAt(int index) const;                        // null outside
-    Child getChildByName(std::string_view name) const;        // first match, null if none
-    int getChildIndex(const DisplayObject* child) const;      // -1 if none
-    bool contains(const DisplayObject* node) const;           // itself or any descendant
+    const Nodes& children() const override { return mChildren; }
+    Child getChildAt(int index) const;                   // null outside
+    Child getChildByName(std::string_view name) const;   // first match, null if none
+    int getChildIndex(const DisplayObject* child) const; // -1 if none
+    bool contains(const DisplayObject* node) const;      // itself or any descendant
 
-    // Takes the child out of its old parent; adding again raises it to the top.
-    void addChild(const Child& child);
+    // Takes the child out of its old parent; adding again raises it to the top. On the stage, the
+    // child and everything beneath it get "addedToStage" before this returns, and, when they
+    // leave, "removedFromStage" while they are still in place.
+    void addChild(const Child& child) { addChildAt(child, numChildren()); }
     void addChildAt(const Child& child, int index);
     void removeChild(const DisplayObject* child);
     void removeChild(const Child& child) { removeChild(child.get()); }
@@ -35,17 +38,19 @@ public:
         return std::dynamic_pointer_cast<T>(findPath(path));
     }
 
-    Rect localBounds() const override;
+    Rect localBounds() const override { return boundsThrough({}); }
     bool hitTest(Point local) const override;
     void paint(Painter& painter, const Matrix2D& matrix, const ColorTransform& color) const override;
 
 protected:
-    void setStage(Stage* stage) override;
-    void advanceFrame() override;
+    Rect boundsThrough(const Matrix2D& matrix) const override;
+    DisplayObject* pick(Point local) override;
 
 private:
     Child findPath(std::string_view path) const;
-    std::vector<Child> mChildren;
+    void detach(const Child& child); // without a word to anyone
+
+    Nodes mChildren;
 };
 
 using Sprite = DisplayObjectContainer;

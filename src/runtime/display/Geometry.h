@@ -21,9 +21,11 @@ struct Rect {
     double bottom() const { return y + height; }
     bool isEmpty() const { return width <= 0 || height <= 0; }
     bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < bottom(); }
-    bool intersects(const Rect& o) const
+    bool intersects(const Rect& o) const { return x < o.right() && o.x < right() && y < o.bottom() && o.y < bottom(); }
+    Rect intersection(const Rect& o) const // empty when they don't meet
     {
-        return x < o.right() && o.x < right() && y < o.bottom() && o.y < bottom();
+        const double left = std::max(x, o.x), top = std::max(y, o.y);
+        return {left, top, std::min(right(), o.right()) - left, std::min(bottom(), o.bottom()) - top};
     }
     // The smallest rectangle around both; an empty one adds nothing.
     Rect united(const Rect& o) const
@@ -71,6 +73,17 @@ struct Matrix2D {
         return {d / det, -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
     }
     bool operator==(const Matrix2D&) const = default;
+};
+
+// A matrix taken apart, so that each part can be read, set and tweened by itself.
+struct Placement {
+    double x = 0, y = 0, scaleX = 1, scaleY = 1;
+    double rotation = 0, skew = 0; // degrees; skew turns the y axis further than the x axis
+
+    static Placement of(const Matrix2D& matrix);
+    Matrix2D matrix() const;
+    // On the way to `next`: 0 is here, 1 is there. Turns the shorter way.
+    Placement towards(const Placement& next, double share) const;
 };
 
 // colour' = colour x multiplier + offset, straight alpha; offsets count in 0..255.

@@ -2,14 +2,16 @@
 
 #include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/display/InputEvents.h"
-#include "runtime/display/TextField.h"
 
 namespace rt {
+
+class TextField;
 
 // The top of the display tree. Routes pointer and key input and moves the frames on.
 class Stage : public DisplayObjectContainer {
 public:
     Stage(double width, double height);
+    ~Stage() override;
 
     double stageWidth() const { return mSize.x; }
     double stageHeight() const { return mSize.y; }
@@ -37,21 +39,28 @@ public:
     bool keyDown(int keyCode, bool shift = false, bool control = false);
     void keyUp(int keyCode, bool shift = false, bool control = false);
     void typeText(std::string_view utf8);
+    void editText(std::string_view composition); // unfinished input of an input method
 
-    // One frame: playheads advance, then every node with a listener gets "enterFrame",
+    // One frame: playheads advance, then every node on the stage that listens gets "enterFrame",
     // in tree order (parents first).
     void runFrame();
 
 private:
-    void route(const char* type, Point position, double delta = 0);
-    void updateRollOver(DisplayObject* under);
+    using Node = std::shared_ptr<DisplayObject>;
+
+    Node underPointerNow();
+    void raise(const char* type, const Node& target, double delta = 0);
+    void rollTo(const Node& target);
+    void focusByPress(const Node& pressed);
+    std::shared_ptr<TextField> typingField() const;
 
     Point mSize;
     Point mPointer;
     bool mButtonDown = false;
     std::weak_ptr<DisplayObject> mFocus;
     std::weak_ptr<DisplayObject> mPressed;
-    std::weak_ptr<DisplayObject> mUnder;
+    std::weak_ptr<DisplayObject> mPressedButton;
+    std::vector<std::weak_ptr<DisplayObject>> mRolledOver; // from the top of the tree to the node under the pointer
 };
 
 } // namespace rt

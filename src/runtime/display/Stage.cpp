@@ -1,0 +1,198 @@
+#include "runtime/display/Stage.h"
+
+#include "runtime/display/TextField.h"
+
+#include <algorithm>
+#include <ranges>
+#include <utility>
+
+namespace rt {
+namespace {
+
+using Node = std::shared_ptr<DisplayObject>;
+
+// The button that the node is a part of, or is itself.
+Node buttonOf(const Node& node)
+{
+    for (DisplayObject* one = node.get(); one; one = one->parent())
+        if (one->buttonMode) return one->shared_from_this();
+    return nullptr;
+}
+
+bool wasIn(const std::vector<std::weak_ptr<DisplayObject>>& nodes, const Node& node)
+{
+    return std::ranges::any_of(nodes, [&](const auto& one) { return one.lock() == node; });
+}
+
+} // namespace
+
+Stage::Stage(double width, double height) : mSize{width, height}
+{
+    name = "stage";
+    setStage(this);
+}
+
+Stage::~Stage() { setStage(nullptr); }
+
+void Stage::resize(double width, double height)
+{
+    if (mSize == Point{width, height}) return;
+    mSize = {width, height};
+    dispatchEvent(Event("resize"));
+}
+
+// ---- frames
+
+void Stage::runFrame()
+{
+    Nodes busy;
+    collectFrameTasks(busy);
+    for (const auto& node : busy)
+        if (node->stage() == this) node->advanceFrame();
+
+    busy.clear();
+    collectFrameTasks(busy);
+    for (const auto& node : busy)
+        if (node->stage() == this && node->hasEventListener(ENTER_FRAME)) node->dispatchEvent(Event(ENTER_FRAME));
+}
+
+// ---- pointer
+
+DisplayObject* Stage::nodeAt(Point stagePosition)
+{
+    DisplayObject* found = pick(stagePosition);
+    return found ? found : this;
+}
+
+Node Stage::underPointerNow() { return nodeAt(mPointer)->shared_from_this(); }
+
+void Stage::raise(const char* type, const Node& target, double delta)
+{
+    MouseEvent event(type, mPointer, mButtonDown, delta);
+    const Point local = target->globalToLocal(mPointer);
+    event.localX = local.x;
+    event.localY = local.y;
+    target->dispatchEvent(event);
+}
+
+// "mouseOut" and "mouseOver" tell of the very node under the pointer, "rollOut" and "rollOver"
+// of every node around it that the pointer left or entered with all its parts.
+void Stage::rollTo(const Node& target)
+{
+    const Node before = mRolledOver.empty() ? nullptr : mRolledOver.back().lock();
+    if (before == target) return;
+
+    const auto left = std::exchange(mRolledOver, {});
+    for (DisplayObject* node = target.get(); node; node = node->parent())
+        mRolledOver.insert(mRolledOver.begin(), node->weak_from_this());
+    const auto entered = mRolledOver;
+
+    if (before) raise(MouseEvent::MOUSE_OUT, before);
+    for (const auto& held : left | std::views::reverse)
+        if (const Node node = held.lock(); node && !wasIn(entered, node)) raise(MouseEvent::ROLL_OUT, node);
+    for (const auto& held : entered)
+        if (const Node node = held.lock(); node && !wasIn(left, node)) raise(MouseEvent::ROLL_OVER, node);
+    raise(MouseEvent::MOUSE_OVER, target);
+}
+
+void Stage::pointerMove(Point position)
+{
+    mPointer = position;
+    rollTo(underPointerNow());
+    raise(MouseEvent::MOUSE_MOVE, underPointerNow());
+    if (const auto field = typingField(); mButtonDown && field && field == mPressed.lock())
+        field->pointAt(field->globalToLocal(position), true);
+}
+
+void Stage::pointerDown(Point position)
+{
+    mPointer = position;
+    rollTo(underPointerNow());
+    const Node target = underPointerNow();
+    mButtonDown = true;
+    mPressed = target;
+    mPressedButton = buttonOf(target);
+    focusByPress(target);
+    raise(MouseEvent::MOUSE_DOWN, target);
+}
+
+void Stage::focusByPress(const Node& pressed)
+{
+    const auto field = std::dynamic_pointer_cast<TextField>(pressed);
+    setFocus(field && field->isInput() ? pressed : nullptr);
+    if (const auto typing = typingField()) typing->pointAt(typing->globalToLocal(mPointer), false);
+}
+
+// A button often shows other parts while it is pressed, so the part that was pressed may be
+// gone by now: what counts then is the button.
+void Stage::pointerUp(Point position)
+{
+    mPointer = position;
+    rollTo(underPointerNow());
+    const Node target = underPointerNow();
+    const Node pressed = std::exchange(mPressed, {}).lock();
+    const Node pressedButton = std::exchange(mPressedButton, {}).lock();
+    const Node button = buttonOf(target);
+    mButtonDown = false;
+    raise(MouseEvent::MOUSE_UP, target);
+    const Node clicked = pressed == target ? target : button == pressedButton ? button : nullptr;
+    if (clicked && clicked->stage() == this) raise(MouseEvent::CLICK, clicked);
+}
+
+void Stage::pointerWheel(Point position, double delta)
+{
+    mPointer = position;
+    raise(MouseEvent::MOUSE_WHEEL, underPointerNow(), delta);
+}
+
+void Stage::pinch(Point position, double scale)
+{
+    nodeAt(position)->dispatchEvent(GestureEvent(position, scale, scale));
+}
+
+// ---- focus and keys
+
+void Stage::setFocus(const std::shared_ptr<DisplayObject>& node)
+{
+    const Node before = mFocus.lock();
+    if (before == node) return;
+    mFocus = node;
+    if (before) before->dispatchEvent(Event("focusOut", true));
+    if (node && mFocus.lock() == node) node->dispatchEvent(Event("focusIn", true));
+}
+
+std::shared_ptr<TextField> Stage::typingField() const
+{
+    auto field = std::dynamic_pointer_cast<TextField>(mFocus.lock());
+    return field && field->isInput() && field->stage() == this ? field : nullptr;
+}
+
+bool Stage::isTyping() const { return typingField() != nullptr; }
+
+bool Stage::keyDown(int keyCode, bool shift, bool control)
+{
+    const Node focused = mFocus.lock();
+    DisplayObject& target = focused && focused->stage() == this ? *focused : *this;
+    if (!target.dispatchEvent(KeyboardEvent(KeyboardEvent::KEY_DOWN, keyCode, shift, control))) return false;
+    if (const auto field = typingField()) field->typeKey(keyCode, shift, control);
+    return true;
+}
+
+void Stage::keyUp(int keyCode, bool shift, bool control)
+{
+    const Node focused = mFocus.lock();
+    DisplayObject& target = focused && focused->stage() == this ? *focused : *this;
+    target.dispatchEvent(KeyboardEvent(KeyboardEvent::KEY_UP, keyCode, shift, control));
+}
+
+void Stage::typeText(std::string_view utf8)
+{
+    if (const auto field = typingField()) field->typeText(utf8);
+}
+
+void Stage::editText(std::string_view composition)
+{
+    if (const auto field = typingField()) field->editingText(composition);
+}
+
+} // namespace rt
