@@ -5,7 +5,7 @@ namespace game {
 // Stand-in.
 class AdMob {
 public:
-    static void saveAdvertiserIdToUserStorage() {}
+    static void saveAdvertiserIdToUserStorage();
     static void registerAdMobInstall() {}
 };
 

@@ -37,6 +37,7 @@
 #include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/Slot.h"
 #include "runtime/Runtime.h"
 
 #include <exception>
@@ -47,14 +48,6 @@ namespace {
 
 constexpr double READINESS_CHECK_MS = 10;
 constexpr double CONTENT_WATCH_MS = 10'000;
-
-// Where the one object of each class is kept.
-template <class T>
-T*& slot()
-{
-    static T* object = nullptr;
-    return object;
-}
 
 enum class AfterLogin { ignored, awaited }; // whether the game starts without it
 
@@ -69,14 +62,10 @@ template <class T>
 ManagerEntry manager(const char* name, AfterLogin afterLogin = AfterLogin::ignored)
 {
     const auto make = [] { slot<T>() = new T; };
-    const auto drop = [] {
-        delete slot<T>();
-        slot<T>() = nullptr;
-    };
     if constexpr (std::is_base_of_v<BaseManager, T>)
         if (afterLogin == AfterLogin::awaited)
-            return {name, make, drop, [] { return slot<T>() && slot<T>()->isReady(); }};
-    return {name, make, drop, [] { return true; }};
+            return {name, make, dropSlot<T>, [] { return slot<T>() && slot<T>()->isReady(); }};
+    return {name, make, dropSlot<T>, [] { return true; }};
 }
 
 // Made at once, after the configuration.
@@ -131,7 +120,8 @@ void make(const std::vector<ManagerEntry>& entries)
     for (const ManagerEntry& entry : entries) try {
             entry.make();
         } catch (const std::exception& error) {
-            Core::error()->reportError("Error", std::string(entry.name) + " could not be made: " + error.what());
+            Core::error()->reportError(ErrorManager::SEVERITY_ERROR,
+                                       std::string(entry.name) + " could not be made: " + error.what());
             Core::error()->dispachError("GENERIC_ERROR");
         }
 }
@@ -235,20 +225,19 @@ void Core::init(const std::string& basePath, const rt::Json& launchParameters)
     slot<ErrorManager>() = new ErrorManager;
     slot<ConfigurationManager>() = new ConfigurationManager(basePath, launchParameters);
     make(firstManagers());
+    download()->setErrorHandler([](const std::string& text) {
+        if (error()) error()->reportError(ErrorManager::SEVERITY_WARNING, text);
+    });
     slot<Readiness>() = new Readiness([] { events().dispatchEvent(rt::Event(CoreSDKEvents::CORE_READY)); });
 }
 
 void Core::reset()
 {
-    const auto dropOne = []<class T>(T*& object) {
-        delete object;
-        object = nullptr;
-    };
-    dropOne(slot<Readiness>());
+    dropSlot<Readiness>();
     drop(contentManagers());
     drop(firstManagers());
-    dropOne(slot<ConfigurationManager>());
-    dropOne(slot<ErrorManager>());
+    dropSlot<ConfigurationManager>();
+    dropSlot<ErrorManager>();
     slot<DownloadManager>() = nullptr;
     AppleAdvertiserID.clear();
     BaseDispatcher::reset();

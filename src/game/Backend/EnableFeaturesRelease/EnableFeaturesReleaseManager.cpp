@@ -1,0 +1,29 @@
+#include "game/Backend/EnableFeaturesRelease/EnableFeaturesReleaseManager.h"
+
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/ContentLoader/ContentLoaderManager.h"
+#include "game/Backend/Core.h"
+#include "game/utils/EnableFeatures.h"
+#include "runtime/loop/Log.h"
+
+#include <exception>
+
+namespace game {
+
+EnableFeaturesReleaseManager::EnableFeaturesReleaseManager() { mManagerSync.addManager(Core::contentLoader()); }
+
+void EnableFeaturesReleaseManager::onInitManager()
+{
+    const std::string file = "EnableFeatures/EnableFeaturesRelease_" + ConfigurationManager::device() + ".json";
+    const std::string* text = Core::contentLoader()->getFileContent(file);
+    if (!text) return rt::log("EnableFeaturesReleaseManager: Can't find " + file);
+    rt::Json features;
+    try {
+        features = rt::Json::parse(*text, file);
+    } catch (const std::exception&) {
+    }
+    if (features.isNull()) return rt::log("EnableFeaturesReleaseManager: Can't parse " + file);
+    EnableFeatures::setFastRenderFeatureVariables(features);
+}
+
+} // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/Components/HUDComp/IHUDPublic.h"
+#include "runtime/events/Owner.h"
+
+namespace game {
+
+// Stand-in.
+class HUD : public rt::Owner, public IHUDPublic {
+public:
+    void init() {}
+    void start() override {}
+    std::shared_ptr<rt::DisplayObject> mc() const override { return mClip; }
+    std::shared_ptr<rt::DisplayObject> questsBar() const override { return mQuestsBar; }
+    void hide() override {}
+
+private:
+    std::shared_ptr<rt::Sprite> mClip = std::make_shared<rt::Sprite>();
+    std::shared_ptr<rt::Sprite> mQuestsBar = std::make_shared<rt::Sprite>();
+};
+
+} // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/UIUtilities/IMovieClipContainer.h"
+#include "runtime/display/DisplayObjectContainer.h"
+
+namespace game {
+
+// Stand-in.
+class IHUDPublic : public IMovieClipContainer {
+public:
+    virtual void start() = 0;
+    virtual std::shared_ptr<rt::DisplayObject> questsBar() const = 0;
+    virtual void hide() = 0;
+};
+
+} // namespace game
