@@ -1,4 +1,5 @@
 #include "runtime/gpu/GlContext3D.h"
+#include "runtime/gpu/Shaders.h"
 
 #include <bit>
 #include <stdexcept>
@@ -35,24 +36,6 @@ uniform sampler2D fs0, fs1;
 out vec4 colour;
 #line 1
 )";
-
-void attach(GLuint program, GLenum stage, const std::string& source)
-{
-    const GLuint shader = glCreateShader(stage);
-    const char* text = source.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    glAttachShader(program, shader);
-    glDeleteShader(shader); // with the program
-    GLint compiled = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
-    if (compiled) return;
-    std::string log(4096, '\0');
-    GLsizei length = 0;
-    glGetShaderInfoLog(shader, static_cast<GLsizei>(log.size()), &length, log.data());
-    log.resize(static_cast<std::size_t>(length));
-    throw std::runtime_error((stage == GL_VERTEX_SHADER ? "vertex program: " : "fragment program: ") + log);
-}
 
 void checkRange(std::size_t first, std::size_t count, std::size_t size)
 {
@@ -214,14 +197,8 @@ GlProgram::GlProgram(GlContext3D* context, std::string_view vertex, std::string_
     : GlObject(context), mSamplers(samplers)
 {
     if (!mContext) return;
-    mName = glCreateProgram();
     try {
-        attach(mName, GL_VERTEX_SHADER, kVertexStart + std::string(vertex) + kVertexEnd);
-        attach(mName, GL_FRAGMENT_SHADER, kFragmentStart + std::string(fragment));
-        glLinkProgram(mName);
-        GLint linked = 0;
-        glGetProgramiv(mName, GL_LINK_STATUS, &linked);
-        if (!linked) throw std::runtime_error("vertex and fragment program don't fit together");
+        mName = makeProgram(kVertexStart + std::string(vertex) + kVertexEnd, kFragmentStart + std::string(fragment));
     } catch (...) {
         release();
         throw;

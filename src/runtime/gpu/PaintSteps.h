@@ -1,0 +1,56 @@
+#pragma once
+
+#include "runtime/display/Geometry.h"
+
+#include <cstdint>
+#include <optional>
+
+namespace rt {
+
+// A corner of a quad from the atlas.
+struct PaintVertex {
+    float x = 0, y = 0;                               // pixels of the picture
+    std::uint16_t u = 0, v = 0, page = 0, unused = 0; // sixteenths of a texel
+    std::int16_t multiplier[4]{};                     // 4096 is 1
+    std::int16_t offset[4]{};                         // 64 is 1 (of 255)
+    std::int16_t inside[4]{};                         // pixels from the four sides, plus a half; 8 is 1
+};
+
+enum class Sampling { any, smooth, nearest };
+
+// What the GPU does to show a painted frame, one step after another.
+struct PaintStep {
+    enum class Kind {
+        quads,
+        openLayer,  // what follows goes into a layer of its own,
+        closeLayer, // until it is drawn on the one below
+        closeMasked // the top layer is drawn where the one below it, the mask, lets it; both end
+    };
+    Kind kind = Kind::quads;
+    bool erase = false;       // takes away instead of covering
+    std::optional<Rect> clip; // whole pixels
+
+    int firstQuad = 0, quads = 0;
+    Sampling sampling = Sampling::any;
+    bool isBox = false; // one opaque, upright quad
+
+    // Takes the next step in when both are one draw.
+    bool join(const PaintStep& next)
+    {
+        const bool sameSampling =
+            sampling == next.sampling || sampling == Sampling::any || next.sampling == Sampling::any;
+        if (kind != Kind::quads || next.kind != Kind::quads || erase != next.erase || clip != next.clip ||
+            !sameSampling || firstQuad + quads != next.firstQuad)
+            return false;
+        if (sampling == Sampling::any) sampling = next.sampling;
+        quads += next.quads;
+        isBox = false;
+        return true;
+    }
+
+    Rect area; // of a layer: what was drawn on, in whole pixels
+    ColorTransform color;
+    ColorMatrix adjustment;
+};
+
+} // namespace rt
