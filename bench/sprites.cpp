@@ -1,0 +1,115 @@
+// Moving sprites: the painter of the display tree beside SDL's own renderer, which draws the
+// same textures in the same order. Both run off screen on the same driver, to the last pixel.
+#include "runtime/gpu/AtlasPainter.h"
+#include "runtime/gpu/OffscreenGl.h"
+
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
+
+#include <malloc.h>
+
+using namespace rt;
+
+namespace {
+
+constexpr int kWidth = 1024, kHeight = 768, kSize = 32, kPictures = 16;
+
+[[maybe_unused]] const int heapStays = mallopt(M_TRIM_THRESHOLD, 64 << 20);
+
+Image picture(int number)
+{
+    Image image(kSize, kSize);
+    for (int y = 0; y < kSize; ++y)
+        for (int x = 0; x < kSize; ++x) {
+            std::uint8_t* p = &image.pixels[static_cast<std::size_t>(y * kSize + x) * 4];
+            p[0] = static_cast<std::uint8_t>(number * 16);
+            p[1] = static_cast<std::uint8_t>(x * 8);
+            p[2] = static_cast<std::uint8_t>(y * 8);
+            p[3] = std::hypot(x - 15.5, y - 15.5) < 15 ? 255 : 0;
+        }
+    return image;
+}
+
+struct Sprite {
+    double x, y;
+    int picture;
+};
+
+std::vector<Sprite> sprites(std::int64_t count)
+{
+    std::vector<Sprite> all;
+    for (int i = 0; i < count; ++i)
+        all.push_back({double(i * 37 % (kWidth - kSize)), double(i * 61 % (kHeight - kSize)), i * 7 % kPictures});
+    return all;
+}
+
+void move(std::vector<Sprite>& all)
+{
+    for (Sprite& sprite : all) sprite.x = sprite.x > kWidth - kSize ? 0 : sprite.x + 1;
+}
+
+void throughPainter(benchmark::State& state)
+{
+    const OffscreenGl gl(kWidth, kHeight);
+    AtlasPainter painter;
+    std::vector<std::shared_ptr<const Image>> pictures;
+    for (int i = 0; i < kPictures; ++i) pictures.push_back(std::make_shared<Image>(picture(i)));
+    auto all = sprites(state.range(0));
+    std::uint32_t pixel = 0;
+    for (auto _ : state) {
+        move(all);
+        glClear(GL_COLOR_BUFFER_BIT);
+        painter.begin(kWidth, kHeight);
+        for (const Sprite& s : all)
+            painter.drawImage(pictures[static_cast<std::size_t>(s.picture)], static_cast<std::uint64_t>(s.picture + 1),
+                              true, Matrix2D::translation(s.x, s.y), {});
+        painter.end();
+        glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    }
+    state.counters["draws"] = painter.drawCalls();
+}
+
+void throughSdl(benchmark::State& state)
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    if (SDL_Init(SDL_INIT_VIDEO) == 0) {
+        window = SDL_CreateWindow("", 0, 0, kWidth, kHeight, SDL_WINDOW_OPENGL);
+        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
+    }
+    if (!renderer) {
+        state.SkipWithError(SDL_GetError());
+        return;
+    }
+    std::vector<SDL_Texture*> textures;
+    for (int i = 0; i < kPictures; ++i) {
+        const Image image = picture(i);
+        textures.push_back(
+            SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, kSize, kSize));
+        SDL_UpdateTexture(textures.back(), nullptr, image.pixels.data(), kSize * 4);
+        SDL_SetTextureBlendMode(textures.back(), SDL_BLENDMODE_BLEND);
+    }
+    auto all = sprites(state.range(0));
+    std::uint32_t pixel = 0;
+    for (auto _ : state) {
+        move(all);
+        SDL_RenderClear(renderer);
+        for (const Sprite& s : all) {
+            const SDL_FRect place{static_cast<float>(s.x), static_cast<float>(s.y), kSize, kSize};
+            SDL_RenderCopyF(renderer, textures[static_cast<std::size_t>(s.picture)], nullptr, &place);
+        }
+        const SDL_Rect corner{0, 0, 1, 1};
+        SDL_RenderReadPixels(renderer, &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, 4);
+    }
+    SDL_DestroyRenderer(renderer);
+    SDL_DestroyWindow(window);
+    SDL_Quit();
+}
+
+BENCHMARK(throughPainter)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(throughSdl)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+} // namespace
