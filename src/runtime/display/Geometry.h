@@ -27,11 +27,6 @@ struct Rect {
         const double left = std::max(x, o.x), top = std::max(y, o.y);
         return {left, top, std::min(right(), o.right()) - left, std::min(bottom(), o.bottom()) - top};
     }
-    Rect intersection(const Rect& o) const // empty when they don't meet
-    {
-        const double left = std::max(x, o.x), top = std::max(y, o.y);
-        return {left, top, std::min(right(), o.right()) - left, std::min(bottom(), o.bottom()) - top};
-    }
     // The smallest rectangle around both; an empty one adds nothing.
     Rect united(const Rect& o) const
     {
