@@ -1,0 +1,33 @@
+#include "worldpack/Checks.h"
+#include "worldpack/World.h"
+
+#include <chrono>
+#include <iostream>
+
+using namespace worldpack;
+
+int main(int argc, char** argv)
+{
+    if (argc != 3) {
+        std::cerr << "usage: worldpack WORLD OUTPUT\n"
+                     "Checks the sources of the world and packs them into what the game ships with and downloads.\n";
+        return 2;
+    }
+    const auto start = std::chrono::steady_clock::now();
+    try {
+        const World world(argv[1]);
+        Packer packer(argv[2]);
+        for (const std::string& fault : faultsOf(world)) packer.fail(fault);
+        packer.run(sourceProducts(world));
+        packer.run(packProducts(world, packer));
+        packer.run({packList(world, packer)});
+        packer.run({sharedArchive(world, packer)});
+        if (!packer.finish()) return 1;
+        const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
+        std::cout << "worldpack: " << packer.changed() << " changed, " << taken.count() << " s\n";
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << "worldpack: " << error.what() << '\n';
+        return 1;
+    }
+}

@@ -1,0 +1,71 @@
+#include "Content.h"
+
+namespace worldpack {
+namespace {
+
+void checkLevels(const Content& content, Findings& findings)
+{
+    const rt::Json& levels = content.json("userlevel.json")["levels"];
+    findings.in("userlevel.json").expect(levels.size() > 0, "there must be at least one level");
+    double before = -1;
+    for (std::size_t i = 0; i < levels.size(); ++i) {
+        const rt::Json& level = levels.at(i);
+        const auto place = findings.in("userlevel.json").at("level " + std::to_string(i + 1));
+        const double start = level["XP"].asNumber(-1);
+        place.expect(i == 0 ? start == 0 : start > before, "\"XP\" must be 0 for the first level and rise from there");
+        place.expect(level["maxEnergy"].asNumber() > 0, "\"maxEnergy\" must be above 0");
+        content.checkCounts(place.at("rewards"), level["rewards"]);
+        before = start;
+    }
+}
+
+void checkSkills(const Content& content, Findings& findings)
+{
+    std::set<std::string> skills;
+    for (const rt::Json& skill : content.json("userSkills.json")["skills"].items()) skills.insert(skill["skillId"].asText());
+    for (const char* needed : {"energy", "stamina"}) {
+        findings.in("userSkills.json").expect(skills.contains(needed), "no skill " + quoted(needed));
+    }
+    for (const auto& [item, rule] : content.json("renewableItems.json")["renewable_items"].members()) {
+        const auto place = findings.in("renewableItems.json").at(item);
+        content.checkItem(place, item);
+        place.expect(skills.contains(item), "has no skill of its name to say how much of it one can have");
+        place.expect(rule["renewSeconds"].asNumber() > 0, "\"renewSeconds\" must be above 0");
+    }
+}
+
+void checkProducts(const Content& content, Findings& findings)
+{
+    std::set<std::string> products;
+    for (const rt::Json& store : content.json("hardCurrencyStore.json")["stores"].items()) {
+        const bool refills = store["storeId"].asText() == "renewableItems";
+        for (const rt::Json& product : store["items"].items()) {
+            const std::string& id = product["productId"].asText();
+            const auto place = findings.in("hardCurrencyStore.json").at(store["storeId"].asText()).at(id);
+            place.expect(!id.empty() && products.insert(id).second, "\"productId\" is missing or there twice");
+            content.checkItem(place, product["rewardId"].asText());
+            if (refills) {
+                // One window shows this amount and charges the item's price.
+                const rt::Json& price = content.item(id)["price"].at(0);
+                place.expect(price["itemId"].asText() == "hardCurrency" && price["count"] == product["payAmount"],
+                             "\"payAmount\" is not the item's price in \"hardCurrency\"");
+            } else {
+                place.expect(content.item(id).isNull(), "an item has the same name");
+            }
+        }
+    }
+    for (const char* refill : {"energyFull", "energyHalf"}) {
+        findings.in("hardCurrencyStore.json").expect(products.contains(refill), "no product " + quoted(refill));
+    }
+}
+
+} // namespace
+
+void checkProgress(const Content& content, Findings& findings)
+{
+    checkLevels(content, findings);
+    checkSkills(content, findings);
+    checkProducts(content, findings);
+}
+
+} // namespace worldpack

@@ -1,0 +1,104 @@
+#include "Content.h"
+
+#include "runtime/data/Text.h"
+
+namespace worldpack {
+namespace {
+
+// Rooms that the game itself sends the player to or asks about.
+constexpr const char* NEEDED_ROOMS[] = {"Vesk_Bakery", "Private", "Slnt_TrainStation", "TutorialMarrowby"};
+
+void checkItemList(const Content& content, const Findings::Place& place, pugi::xml_node list, const char* idAttribute)
+{
+    for (const pugi::xml_node entry : list.children()) content.checkItem(place.at(list.name()), entry.attribute(idAttribute).value());
+}
+
+void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
+{
+    checkItemList(content, place, object.child("preconditions"), "itemId");
+    checkItemList(content, place, object.child("costs"), "id");
+    for (const pugi::xml_node location : object.child("locations").children("location")) {
+        const std::string type = location.attribute("createType").value();
+        place.expect(content.depletables().contains(type), "nothing in rooms/depletables.xml is called " + quoted(type));
+    }
+    const bool hits = object.attribute("health").as_double() > 0 && object.attribute("damagePerHit").as_double() > 0;
+    place.expect(hits || object.attribute("steps").as_int() > 0 || !object.attribute("costs"), "costs something but has no steps");
+}
+
+std::set<std::string> checkObjects(const Content& content, const Findings::Place& place, pugi::xml_node room)
+{
+    std::set<std::string> ids;
+    for (const pugi::xml_node group : room.children("interactiveObjects")) {
+        for (const pugi::xml_node object : group.children("object")) {
+            const std::string id = object.attribute("id").value();
+            const auto here = place.at(id);
+            here.expect(!id.empty() && ids.insert(id).second, "\"id\" is missing or there twice");
+            const std::string facing = object.attribute("dir").value();
+            here.expect(facing.size() == 1 && std::string_view("nesw").find(facing) != std::string_view::npos,
+                        "\"dir\" is " + quoted(facing) + ", expected n, e, s or w");
+            here.expect(!std::string_view(object.attribute("visualType").value()).empty(), "no \"visualType\"");
+            checkObject(content, here, object);
+        }
+    }
+    return ids;
+}
+
+void checkCells(const Content& content, const Findings::Place& place, pugi::xml_node room)
+{
+    const int size = room.attribute("cellSize").as_int();
+    if (size == 0) return;
+    const auto check = [&](const std::string& cell) {
+        const std::vector<std::string> parts = rt::split(cell, "x");
+        const bool inside = parts.size() == 2 && (rt::textToNumber(parts[0]) + 1) * size <= room.attribute("width").as_int()
+            && (rt::textToNumber(parts[1]) + 1) * size <= room.attribute("length").as_int();
+        place.expect(inside, "there is no cell " + quoted(cell));
+    };
+    for (const std::string& cell : rt::split(room.attribute("openCells").value(), ",")) check(cell);
+    for (const pugi::xml_node cell : room.child("expansionCosts").children("cell")) {
+        check(cell.attribute("id").value());
+        checkItemList(content, place, cell, "itemId");
+    }
+}
+
+void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_node room)
+{
+    for (const char* key : {"width", "length"}) {
+        place.expect(room.attribute(key).as_int() > 0, std::string("\"") + key + "\" must be above 0");
+    }
+    const std::string quest = room.attribute("dependsQuest").value();
+    place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + quoted(quest));
+
+    const std::set<std::string> objects = checkObjects(content, place, room);
+    if (const auto awaited = room.attribute("validateItemsLoadedList")) {
+        for (const std::string& id : rt::split(awaited.value(), ";")) {
+            place.expect(objects.contains(id), "\"validateItemsLoadedList\" waits for " + quoted(id) + ", which is not in the room");
+        }
+    }
+    checkCells(content, place, room);
+}
+
+} // namespace
+
+void checkRooms(const Content& content, Findings& findings)
+{
+    for (const char* name : NEEDED_ROOMS) {
+        findings.in("rooms/rooms.xml").expect(!content.room(name).empty(), "the game needs the room " + quoted(name));
+    }
+    std::set<std::string> names;
+    for (const pugi::xml_node room : content.xml("rooms/rooms.xml").children("room")) {
+        const std::string name = room.attribute("name").value();
+        const auto place = findings.in("rooms/rooms.xml").at(name);
+        place.expect(names.insert(name).second, "a second room of this name");
+        checkRoom(content, place, room);
+    }
+    for (const pugi::xml_node object : content.xml("rooms/depletables.xml").children("object")) {
+        checkObject(content, findings.in("rooms/depletables.xml").at(object.attribute("id").value()), object);
+    }
+    for (const auto& [file, key] : {std::pair{"rooms/mapRooms.json", "MapRooms"}, {"rooms/roomsOrder.json", "RoomsOrder"}}) {
+        for (const rt::Json& name : content.json(file)[key].items()) {
+            findings.in(file).expect(names.contains(name.asText()), "unknown room " + quoted(name.asText()));
+        }
+    }
+}
+
+} // namespace worldpack

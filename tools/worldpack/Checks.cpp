@@ -1,0 +1,19 @@
+#include "Checks.h"
+
+#include "Content.h"
+
+namespace worldpack {
+
+std::vector<std::string> faultsOf(const World& world)
+{
+    Findings findings;
+    const Content content(world, findings);
+    checkFiles(content, findings);
+    checkItems(content, findings);
+    checkProgress(content, findings);
+    checkRooms(content, findings);
+    checkQuests(content, findings);
+    return findings.faults();
+}
+
+} // namespace worldpack

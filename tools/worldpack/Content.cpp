@@ -1,0 +1,89 @@
+#include "Content.h"
+
+#include "World.h"
+
+#include "runtime/data/Xml.h"
+
+#include <stdexcept>
+
+namespace worldpack {
+namespace {
+
+const rt::Json NOTHING;
+
+pugi::xml_node child(pugi::xml_node parent, const char* attribute, const std::string& value)
+{
+    for (const pugi::xml_node node : parent.children()) {
+        if (node.attribute(attribute).value() == value) return node;
+    }
+    return {};
+}
+
+} // namespace
+
+Content::Content(const World& world, Findings& findings)
+{
+    for (const std::string& file : world.files("content")) {
+        try {
+            const std::string text = world.text("content/" + file);
+            if (file.ends_with(".json")) mJson[file] = rt::Json::parse(text, file);
+            if (file.ends_with(".xml")) mXml[file] = rt::parseXml(text, file);
+        } catch (const std::exception& error) {
+            findings.in(file).expect(false, error.what());
+        }
+    }
+    for (const char* file : {"quests.xml", "dailyQuests.xml"}) {
+        for (const pugi::xpath_node quest : xml(file).select_nodes(".//Quest")) {
+            const std::string id = quest.node().attribute("id").value();
+            findings.in(file).at(id).expect(mQuests.insert(id).second, "a second quest of this name");
+        }
+    }
+    for (const pugi::xml_node object : xml("rooms/depletables.xml").children("object")) {
+        const std::string id = object.attribute("id").value();
+        findings.in("rooms/depletables.xml").at(id).expect(mDepletables.insert(id).second, "a second object of this name");
+        mDepletables.insert(object.attribute("depletable_cat").value());
+    }
+}
+
+const rt::Json& Content::json(const std::string& file) const
+{
+    const auto found = mJson.find(file);
+    return found == mJson.end() ? NOTHING : found->second;
+}
+
+pugi::xml_node Content::xml(const std::string& file) const
+{
+    const auto found = mXml.find(file);
+    return found == mXml.end() ? pugi::xml_node{} : found->second->document_element();
+}
+
+const rt::Json& Content::item(const std::string& id) const
+{
+    for (const char* file : {"Items/buildings.json", "Items/equipment.json", "Items/clothes.json"}) {
+        const rt::Json& found = json(file)["items"][id];
+        if (!found.isNull()) return found;
+    }
+    return NOTHING;
+}
+
+bool Content::isBuilding(const std::string& id) const { return json("Items/buildings.json")["items"].has(id); }
+
+pugi::xml_node Content::room(const std::string& name) const { return child(xml("rooms/rooms.xml"), "name", name); }
+pugi::xml_node Content::lootTable(const std::string& id) const { return child(xml("io_loots.xml"), "id", id); }
+
+void Content::checkItem(const Findings::Place& place, const std::string& id) const
+{
+    place.expect(!item(id).isNull(), "unknown item " + quoted(id));
+}
+
+void Content::checkCounts(const Findings::Place& place, const rt::Json& list) const
+{
+    if (list.isNull() || !place.expect(list.isArray(), "expected a list of items with counts")) return;
+    for (const rt::Json& entry : list.items()) {
+        checkItem(place, entry["itemId"].asText());
+        place.expect(entry["count"].asNumber() > 0,
+                     "the count of " + quoted(entry["itemId"].asText()) + " is " + entry["count"].dump() + ", expected more than 0");
+    }
+}
+
+} // namespace worldpack

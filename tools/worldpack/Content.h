@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Findings.h"
+
+#include "runtime/data/Json.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <pugixml.hpp>
+#include <set>
+#include <string>
+
+namespace worldpack {
+
+class World;
+
+// The shared content, read for checking, with the names that its files may refer to.
+class Content {
+public:
+    Content(const World& world, Findings& findings);
+
+    bool has(const std::string& file) const { return mJson.contains(file) || mXml.contains(file); }
+    const rt::Json& json(const std::string& file) const;  // null when it is missing or broken
+    pugi::xml_node xml(const std::string& file) const;    // its root element
+
+    const rt::Json& item(const std::string& id) const; // null when there is none
+    bool isBuilding(const std::string& id) const;
+    const std::set<std::string>& quests() const { return mQuests; }
+    const std::set<std::string>& depletables() const { return mDepletables; }
+    pugi::xml_node room(const std::string& name) const;
+    pugi::xml_node lootTable(const std::string& id) const;
+
+    // [{"itemId", "count"}]: known items and counts above 0.
+    void checkCounts(const Findings::Place& place, const rt::Json& list) const;
+    void checkItem(const Findings::Place& place, const std::string& id) const;
+
+private:
+    std::map<std::string, rt::Json> mJson;
+    std::map<std::string, std::shared_ptr<pugi::xml_document>> mXml;
+    std::set<std::string> mQuests;
+    std::set<std::string> mDepletables;
+};
+
+// The checks, by subject.
+void checkFiles(const Content& content, Findings& findings);
+void checkItems(const Content& content, Findings& findings);
+void checkProgress(const Content& content, Findings& findings); // levels, skills, refills, products
+void checkRooms(const Content& content, Findings& findings);
+void checkQuests(const Content& content, Findings& findings);
+
+} // namespace worldpack

@@ -1,0 +1,128 @@
+#include "Packer.h"
+
+#include "Parallel.h"
+
+#include "runtime/data/Json.h"
+#include "runtime/data/Text.h"
+
+#include <iostream>
+#include <set>
+#include <stdexcept>
+
+namespace worldpack {
+namespace {
+
+constexpr const char* RECORDS = ".packed.json";
+
+} // namespace
+
+Packer::Packer(rt::Path output) : mOutput(std::move(output))
+{
+    // Another tool may make something else of the same sources.
+    if (const auto tool = rt::readFile("/proc/self/exe")) mToolDigest = rt::md5Hex(*tool);
+    readRecords();
+}
+
+void Packer::readRecords()
+{
+    const auto text = rt::readTextFile(mOutput / RECORDS);
+    if (!text) return;
+    try {
+        const rt::Json records = rt::Json::parse(*text, RECORDS);
+        for (const auto& [name, value] : records.members()) {
+            Record& record = mBefore[name];
+            record.key = value["key"].asText();
+            for (const auto& [file, digest] : value["files"].members()) record.files[file] = digest.asText();
+        }
+    } catch (const std::exception&) {
+        mBefore.clear(); // everything is made anew
+    }
+}
+
+bool Packer::isCurrent(const Record& record, const std::string& key) const
+{
+    if (record.key != key) return false;
+    for (const auto& [file, digest] : record.files) {
+        if (!std::filesystem::exists(mOutput / file)) return false;
+    }
+    return true;
+}
+
+void Packer::produce(const Product& product)
+{
+    std::string key = mToolDigest + '\n' + product.recipe;
+    for (const rt::Path& source : product.sources) {
+        const auto content = rt::readFile(source);
+        if (!content) throw std::runtime_error("can't read " + source.string());
+        key += '\n' + source.filename().string() + ' ' + rt::md5Hex(*content);
+    }
+    key = rt::md5Hex(rt::asBytes(key));
+
+    const auto before = mBefore.find(product.name);
+    if (before != mBefore.end() && isCurrent(before->second, key)) {
+        const std::lock_guard lock(mMutex);
+        mNow[product.name] = before->second;
+        return;
+    }
+
+    Record record{key, {}};
+    for (const auto& [file, content] : product.make()) {
+        if (!rt::replaceFile(mOutput / file, content)) throw std::runtime_error("can't write " + file);
+        record.files[file] = rt::md5Hex(content);
+    }
+    const std::lock_guard lock(mMutex);
+    mNow[product.name] = std::move(record);
+    ++mChanged;
+}
+
+void Packer::run(const std::vector<Product>& products)
+{
+    parallelFor(static_cast<int>(products.size()), [&](int i) {
+        const Product& product = products[static_cast<std::size_t>(i)];
+        try {
+            produce(product);
+        } catch (const std::exception& error) {
+            fail(product.name + ": " + error.what());
+        }
+    });
+}
+
+std::map<std::string, std::string> Packer::made(const std::string& prefix) const
+{
+    std::map<std::string, std::string> result;
+    for (const auto& [name, record] : mNow) {
+        for (const auto& [file, digest] : record.files) {
+            if (file.starts_with(prefix)) result[file] = digest;
+        }
+    }
+    return result;
+}
+
+bool Packer::finish()
+{
+    if (failed()) return false;
+    std::set<std::string> wanted;
+    rt::Json records = rt::Json::object();
+    for (const auto& [name, record] : mNow) {
+        rt::Json files = rt::Json::object();
+        for (const auto& [file, digest] : record.files) {
+            if (!wanted.insert(file).second) fail(name + ": makes " + file + ", which something else makes too");
+            files.set(file, digest);
+        }
+        records.set(name, rt::Json::object({{"key", record.key}, {"files", std::move(files)}}));
+    }
+    for (const std::string& file : rt::listFiles(mOutput, true)) {
+        if (file != RECORDS && !wanted.contains(file)) rt::removeFile(mOutput / file);
+    }
+    if (!rt::replaceFile(mOutput / RECORDS, rt::asBytes(records.dump()))) fail("can't write to " + mOutput.string());
+    return !failed();
+}
+
+void Packer::fail(const std::string& message)
+{
+    const std::lock_guard lock(mMutex);
+    ++mErrors;
+    std::cerr << "worldpack: " << message << '\n';
+}
+
+} // namespace worldpack

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "runtime/data/Bytes.h"
+#include "runtime/files/Files.h"
+
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+namespace worldpack {
+
+// What a product makes: files by their path inside the output folder.
+using Files = std::map<std::string, rt::Bytes>;
+
+// Files that are made together from the same sources.
+struct Product {
+    std::string name;              // unique; what an error message says first
+    std::vector<rt::Path> sources; // every file that it reads
+    std::string recipe;            // whatever else decides the result
+    std::function<Files()> make;   // runs on any thread; throws with a text that says what is wrong
+};
+
+// Makes what has changed since the last run, side by side, and takes away what nothing makes any more.
+class Packer {
+public:
+    explicit Packer(rt::Path output);
+
+    // Later products may be made of what earlier calls have made.
+    void run(const std::vector<Product>& products);
+    // The files made so far whose path begins so, each with a digest of its content.
+    std::map<std::string, std::string> made(const std::string& prefix) const;
+    rt::Path pathOf(const std::string& file) const { return mOutput / file; }
+    // Removes leftovers and remembers this run. False when anything went wrong.
+    bool finish();
+
+    void fail(const std::string& message);
+    bool failed() const { return mErrors > 0; }
+    int changed() const { return mChanged; }
+
+private:
+    struct Record {
+        std::string key;
+        std::map<std::string, std::string> files; // path to digest
+    };
+    void readRecords();
+    void produce(const Product& product);
+    bool isCurrent(const Record& record, const std::string& key) const;
+
+    rt::Path mOutput;
+    std::string mToolDigest;
+    std::map<std::string, Record> mBefore;
+    std::map<std::string, Record> mNow;
+    mutable std::mutex mMutex;
+    int mErrors = 0;
+    int mChanged = 0;
+};
+
+} // namespace worldpack

@@ -1,0 +1,45 @@
+#include "World.h"
+
+#include "runtime/data/Json.h"
+
+#include <stdexcept>
+
+namespace worldpack {
+namespace {
+
+// "{server}/cdn/some/folder/" becomes "cdn/some/folder/".
+std::string servedFolder(const rt::Json& settings, const char* key)
+{
+    constexpr std::string_view server = "{server}/";
+    const std::string& address = settings[key].asText();
+    if (!address.starts_with(server) || !address.ends_with('/')) {
+        throw std::runtime_error("package/conf/conf.json: \"" + std::string(key) + "\" is \"" + address
+                                 + "\", expected a folder of {server}/");
+    }
+    return address.substr(server.size());
+}
+
+} // namespace
+
+World::World(rt::Path folder) : mFolder(std::move(folder))
+{
+    const rt::Json settings = rt::Json::parse(text("package/conf/conf.json"), "package/conf/conf.json");
+    mAssets = servedFolder(settings, "assetsLocation");
+    mConfiguration = servedFolder(settings, "configurationLocation");
+}
+
+std::vector<std::string> World::files(const std::string& subfolder, const std::string& ending) const
+{
+    std::vector<std::string> result = rt::listFiles(mFolder / subfolder, true);
+    std::erase_if(result, [&](const std::string& file) { return !file.ends_with(ending) || file.ends_with("README.md"); });
+    return result;
+}
+
+std::string World::text(const std::string& file) const
+{
+    auto content = rt::readTextFile(mFolder / file);
+    if (!content) throw std::runtime_error("can't read " + (mFolder / file).string());
+    return std::move(*content);
+}
+
+} // namespace worldpack

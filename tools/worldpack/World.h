@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Packer.h"
+
+#include <string>
+#include <vector>
+
+namespace worldpack {
+
+// The folder of sources, and where the things made of them belong.
+class World {
+public:
+    explicit World(rt::Path folder); // throws when its settings file can't be read
+
+    const rt::Path& folder() const { return mFolder; }
+    std::vector<std::string> files(const std::string& subfolder, const std::string& ending = "") const;
+    std::string text(const std::string& file) const; // throws when it can't be read
+
+    // Output folders of the content network, with a slash at the end.
+    const std::string& assets() const { return mAssets; }
+    const std::string& configuration() const { return mConfiguration; }
+
+private:
+    rt::Path mFolder;
+    std::string mAssets;
+    std::string mConfiguration;
+};
+
+// Everything that is made of sources alone.
+std::vector<Product> sourceProducts(const World& world);
+
+// The rest is made of what has been made before, in this order: asset packs, the list of their
+// sizes, the archive of all shared content.
+std::vector<Product> packProducts(const World& world, const Packer& packer);
+Product packList(const World& world, const Packer& packer);
+Product sharedArchive(const World& world, const Packer& packer);
+
+} // namespace worldpack
