@@ -8,36 +8,43 @@ namespace worldpack {
 namespace {
 
 // Items that the game itself counts or sells.
-constexpr const char* NEEDED_ITEMS[] = {"currency", "hardCurrency", "resource", "respect", "energy", "stamina", "XP", "skillPoint",
-                                        "charm_currency", "energyFull", "energyHalf", "makeshift_trap"};
+constexpr const char* NEEDED_ITEMS[] = {"currency",       "hardCurrency", "resource",   "respect",
+                                        "energy",         "stamina",      "XP",         "skillPoint",
+                                        "charm_currency", "energyFull",   "energyHalf", "makeshift_trap"};
 constexpr std::size_t MOST_INGREDIENTS = 4; // as many as the crafting window has places for
 constexpr std::size_t MOST_BUILDINGS = 3;
 
 void checkRecord(const Content& content, const Findings::Place& place, const rt::Json& item)
 {
-    for (const char* key : {"name", "category"}) place.expect(!item[key].asText().empty(), std::string("no \"") + key + "\"");
+    for (const char* key : {"name", "category"})
+        place.expect(!item[key].asText().empty(), std::string("no \"") + key + "\"");
     for (const char* key : {"price", "requirements", "reward"}) content.checkCounts(place.at(key), item[key]);
     const std::string& quest = item["quest"].asText();
-    place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + quoted(quest));
+    place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 }
 
 void checkRecipe(const Content& content, const Findings::Place& place, const rt::Json& option)
 {
     const std::string& table = option["lootTable"].asText();
-    place.expect(!content.lootTable(table).child("loot").empty(), "loot table " + quoted(table) + " is unknown or empty; its first entry is the product");
+    place.expect(!content.lootTable(table).child("loot").empty(),
+                 "loot table " + inQuotes(table) + " is unknown or empty; its first entry is the product");
 
     const rt::Json& ingredients = option["recipePrice"];
-    place.expect(ingredients.size() <= MOST_INGREDIENTS, "has more than " + std::to_string(MOST_INGREDIENTS) + " ingredients");
+    place.expect(ingredients.size() <= MOST_INGREDIENTS,
+                 "has more than " + std::to_string(MOST_INGREDIENTS) + " ingredients");
     for (const rt::Json& ingredient : ingredients.items()) {
         const std::string& id = ingredient["itemId"].asText();
         const auto& prices = content.item(id)["price"].items();
-        const bool buyable = std::any_of(prices.begin(), prices.end(),
-                                         [](const rt::Json& price) { return price["itemId"].asText() == "hardCurrency"; });
-        place.expect(id == "currency" || buyable, quoted(id) + " has no price in \"hardCurrency\", so it can't be bought when it is missing");
+        const bool buyable = std::any_of(prices.begin(), prices.end(), [](const rt::Json& price) {
+            return price["itemId"].asText() == "hardCurrency";
+        });
+        place.expect(id == "currency" || buyable,
+                     inQuotes(id) + " has no price in \"hardCurrency\", so it can't be bought when it is missing");
     }
-    place.expect(option["buildings"].size() <= MOST_BUILDINGS, "needs more than " + std::to_string(MOST_BUILDINGS) + " buildings");
+    place.expect(option["buildings"].size() <= MOST_BUILDINGS,
+                 "needs more than " + std::to_string(MOST_BUILDINGS) + " buildings");
     for (const rt::Json& building : option["buildings"].items()) {
-        place.expect(content.isBuilding(building.asText()), "unknown building " + quoted(building.asText()));
+        place.expect(content.isBuilding(building.asText()), "unknown building " + inQuotes(building.asText()));
     }
 }
 
@@ -52,24 +59,29 @@ void checkOptions(const Content& content, const Findings::Place& place, const rt
         here.expect(!option["title"].asText().empty(), "no \"title\"");
         here.expect(option["miningTime"]["seconds"].asNumber() > 0, "takes no time");
         const std::string& quest = option["quest"].asText();
-        here.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + quoted(quest));
+        here.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
         content.checkCounts(here.at("recipePrice"), option["recipePrice"]);
-        if (crafting) checkRecipe(content, here, option);
-        else content.checkCounts(here.at("income"), rt::Json::array({option["income"]}));
+        if (crafting)
+            checkRecipe(content, here, option);
+        else
+            content.checkCounts(here.at("income"), rt::Json::array({option["income"]}));
     }
     const std::string& first = building["miningIdWhenPlaced"].asText();
-    place.expect(first.empty() || ids.contains(first), "\"miningIdWhenPlaced\" names no option: " + quoted(first));
+    place.expect(first.empty() || ids.contains(first), "\"miningIdWhenPlaced\" names no option: " + inQuotes(first));
 }
 
-void checkBuilding(const Content& content, const Findings::Place& place, const std::string& id, const rt::Json& building)
+void checkBuilding(const Content& content, const Findings::Place& place, const std::string& id,
+                   const rt::Json& building)
 {
-    place.expect(building["upgrades"].size() > 0, "needs at least one entry in \"upgrades\" (an empty one: nothing to finish)");
+    place.expect(building["upgrades"].size() > 0,
+                 "needs at least one entry in \"upgrades\" (an empty one: nothing to finish)");
     for (const rt::Json& level : building["upgrades"].items()) content.checkCounts(place.at("upgrades"), level);
     // The game counts the objects of a room by what they look like.
     place.expect(building["visualType"].asText() == id, "\"visualType\" must be the item's own id");
     for (const char* facing : {"n", "e", "s", "w"}) {
         const rt::Json& size = content.json("Items/itemsTiles.json")[id + "_" + facing];
-        place.expect(size["w"].asNumber() > 0 && size["l"].asNumber() > 0, "no footprint in Items/itemsTiles.json for facing " + quoted(facing));
+        place.expect(size["w"].asNumber() > 0 && size["l"].asNumber() > 0,
+                     "no footprint in Items/itemsTiles.json for facing " + inQuotes(facing));
     }
     checkOptions(content, place, building);
 }
@@ -81,7 +93,8 @@ void checkLootTables(const Content& content, Findings& findings)
         const std::string id = table.attribute("id").value();
         const auto place = findings.in("io_loots.xml").at(id);
         place.expect(ids.insert(id).second, "a second table of this name");
-        for (const pugi::xml_node loot : table.children("loot")) content.checkItem(place, loot.attribute("items").value());
+        for (const pugi::xml_node loot : table.children("loot"))
+            content.checkItem(place, loot.attribute("items").value());
     }
 }
 

@@ -22,9 +22,10 @@ void checkLevels(const Content& content, Findings& findings)
 void checkSkills(const Content& content, Findings& findings)
 {
     std::set<std::string> skills;
-    for (const rt::Json& skill : content.json("userSkills.json")["skills"].items()) skills.insert(skill["skillId"].asText());
+    for (const rt::Json& skill : content.json("userSkills.json")["skills"].items())
+        skills.insert(skill["skillId"].asText());
     for (const char* needed : {"energy", "stamina"}) {
-        findings.in("userSkills.json").expect(skills.contains(needed), "no skill " + quoted(needed));
+        findings.in("userSkills.json").expect(skills.contains(needed), "no skill " + inQuotes(needed));
     }
     for (const auto& [item, rule] : content.json("renewableItems.json")["renewable_items"].members()) {
         const auto place = findings.in("renewableItems.json").at(item);
@@ -55,7 +56,7 @@ void checkProducts(const Content& content, Findings& findings)
         }
     }
     for (const char* refill : {"energyFull", "energyHalf"}) {
-        findings.in("hardCurrencyStore.json").expect(products.contains(refill), "no product " + quoted(refill));
+        findings.in("hardCurrencyStore.json").expect(products.contains(refill), "no product " + inQuotes(refill));
     }
 }
 

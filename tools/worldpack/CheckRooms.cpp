@@ -10,7 +10,8 @@ constexpr const char* NEEDED_ROOMS[] = {"Vesk_Bakery", "Private", "Slnt_TrainSta
 
 void checkItemList(const Content& content, const Findings::Place& place, pugi::xml_node list, const char* idAttribute)
 {
-    for (const pugi::xml_node entry : list.children()) content.checkItem(place.at(list.name()), entry.attribute(idAttribute).value());
+    for (const pugi::xml_node entry : list.children())
+        content.checkItem(place.at(list.name()), entry.attribute(idAttribute).value());
 }
 
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
@@ -19,10 +20,12 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
     checkItemList(content, place, object.child("costs"), "id");
     for (const pugi::xml_node location : object.child("locations").children("location")) {
         const std::string type = location.attribute("createType").value();
-        place.expect(content.depletables().contains(type), "nothing in rooms/depletables.xml is called " + quoted(type));
+        place.expect(content.depletables().contains(type),
+                     "nothing in rooms/depletables.xml is called " + inQuotes(type));
     }
     const bool hits = object.attribute("health").as_double() > 0 && object.attribute("damagePerHit").as_double() > 0;
-    place.expect(hits || object.attribute("steps").as_int() > 0 || !object.attribute("costs"), "costs something but has no steps");
+    place.expect(hits || object.attribute("steps").as_int() > 0 || !object.attribute("costs"),
+                 "costs something but has no steps");
 }
 
 std::set<std::string> checkObjects(const Content& content, const Findings::Place& place, pugi::xml_node room)
@@ -35,7 +38,7 @@ std::set<std::string> checkObjects(const Content& content, const Findings::Place
             here.expect(!id.empty() && ids.insert(id).second, "\"id\" is missing or there twice");
             const std::string facing = object.attribute("dir").value();
             here.expect(facing.size() == 1 && std::string_view("nesw").find(facing) != std::string_view::npos,
-                        "\"dir\" is " + quoted(facing) + ", expected n, e, s or w");
+                        "\"dir\" is " + inQuotes(facing) + ", expected n, e, s or w");
             here.expect(!std::string_view(object.attribute("visualType").value()).empty(), "no \"visualType\"");
             checkObject(content, here, object);
         }
@@ -49,9 +52,10 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
     if (size == 0) return;
     const auto check = [&](const std::string& cell) {
         const std::vector<std::string> parts = rt::split(cell, "x");
-        const bool inside = parts.size() == 2 && (rt::textToNumber(parts[0]) + 1) * size <= room.attribute("width").as_int()
-            && (rt::textToNumber(parts[1]) + 1) * size <= room.attribute("length").as_int();
-        place.expect(inside, "there is no cell " + quoted(cell));
+        const bool inside = parts.size() == 2 &&
+                            (rt::textToNumber(parts[0]) + 1) * size <= room.attribute("width").as_int() &&
+                            (rt::textToNumber(parts[1]) + 1) * size <= room.attribute("length").as_int();
+        place.expect(inside, "there is no cell " + inQuotes(cell));
     };
     for (const std::string& cell : rt::split(room.attribute("openCells").value(), ",")) check(cell);
     for (const pugi::xml_node cell : room.child("expansionCosts").children("cell")) {
@@ -66,12 +70,13 @@ void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_n
         place.expect(room.attribute(key).as_int() > 0, std::string("\"") + key + "\" must be above 0");
     }
     const std::string quest = room.attribute("dependsQuest").value();
-    place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + quoted(quest));
+    place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 
     const std::set<std::string> objects = checkObjects(content, place, room);
     if (const auto awaited = room.attribute("validateItemsLoadedList")) {
         for (const std::string& id : rt::split(awaited.value(), ";")) {
-            place.expect(objects.contains(id), "\"validateItemsLoadedList\" waits for " + quoted(id) + ", which is not in the room");
+            place.expect(objects.contains(id),
+                         "\"validateItemsLoadedList\" waits for " + inQuotes(id) + ", which is not in the room");
         }
     }
     checkCells(content, place, room);
@@ -82,7 +87,7 @@ void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_n
 void checkRooms(const Content& content, Findings& findings)
 {
     for (const char* name : NEEDED_ROOMS) {
-        findings.in("rooms/rooms.xml").expect(!content.room(name).empty(), "the game needs the room " + quoted(name));
+        findings.in("rooms/rooms.xml").expect(!content.room(name).empty(), "the game needs the room " + inQuotes(name));
     }
     std::set<std::string> names;
     for (const pugi::xml_node room : content.xml("rooms/rooms.xml").children("room")) {
@@ -94,9 +99,10 @@ void checkRooms(const Content& content, Findings& findings)
     for (const pugi::xml_node object : content.xml("rooms/depletables.xml").children("object")) {
         checkObject(content, findings.in("rooms/depletables.xml").at(object.attribute("id").value()), object);
     }
-    for (const auto& [file, key] : {std::pair{"rooms/mapRooms.json", "MapRooms"}, {"rooms/roomsOrder.json", "RoomsOrder"}}) {
+    for (const auto& [file, key] :
+         {std::pair{"rooms/mapRooms.json", "MapRooms"}, {"rooms/roomsOrder.json", "RoomsOrder"}}) {
         for (const rt::Json& name : content.json(file)[key].items()) {
-            findings.in(file).expect(names.contains(name.asText()), "unknown room " + quoted(name.asText()));
+            findings.in(file).expect(names.contains(name.asText()), "unknown room " + inQuotes(name.asText()));
         }
     }
 }

@@ -40,7 +40,9 @@ Content::Content(const World& world, Findings& findings)
     }
     for (const pugi::xml_node object : xml("rooms/depletables.xml").children("object")) {
         const std::string id = object.attribute("id").value();
-        findings.in("rooms/depletables.xml").at(id).expect(mDepletables.insert(id).second, "a second object of this name");
+        findings.in("rooms/depletables.xml")
+            .at(id)
+            .expect(mDepletables.insert(id).second, "a second object of this name");
         mDepletables.insert(object.attribute("depletable_cat").value());
     }
 }
@@ -73,7 +75,7 @@ pugi::xml_node Content::lootTable(const std::string& id) const { return child(xm
 
 void Content::checkItem(const Findings::Place& place, const std::string& id) const
 {
-    place.expect(!item(id).isNull(), "unknown item " + quoted(id));
+    place.expect(!item(id).isNull(), "unknown item " + inQuotes(id));
 }
 
 void Content::checkCounts(const Findings::Place& place, const rt::Json& list) const
@@ -81,8 +83,8 @@ void Content::checkCounts(const Findings::Place& place, const rt::Json& list) co
     if (list.isNull() || !place.expect(list.isArray(), "expected a list of items with counts")) return;
     for (const rt::Json& entry : list.items()) {
         checkItem(place, entry["itemId"].asText());
-        place.expect(entry["count"].asNumber() > 0,
-                     "the count of " + quoted(entry["itemId"].asText()) + " is " + entry["count"].dump() + ", expected more than 0");
+        place.expect(entry["count"].asNumber() > 0, "the count of " + inQuotes(entry["itemId"].asText()) + " is " +
+                                                        entry["count"].dump() + ", expected more than 0");
     }
 }
 

@@ -21,8 +21,8 @@ public:
     Content(const World& world, Findings& findings);
 
     bool has(const std::string& file) const { return mJson.contains(file) || mXml.contains(file); }
-    const rt::Json& json(const std::string& file) const;  // null when it is missing or broken
-    pugi::xml_node xml(const std::string& file) const;    // its root element
+    const rt::Json& json(const std::string& file) const; // null when it is missing or broken
+    pugi::xml_node xml(const std::string& file) const;   // its root element
 
     const rt::Json& item(const std::string& id) const; // null when there is none
     bool isBuilding(const std::string& id) const;

@@ -12,10 +12,10 @@ namespace {
 // Steps around a block's base alpha, multiplied by the block's own factor.
 constexpr int kAlphaSteps[16][8] = {
     {-3, -6, -9, -15, 2, 5, 8, 14}, {-3, -7, -10, -13, 2, 6, 9, 12}, {-2, -5, -8, -13, 1, 4, 7, 12},
-    {-2, -4, -6, -13, 1, 3, 5, 12}, {-3, -6, -8, -12, 2, 5, 7, 11}, {-3, -7, -9, -11, 2, 6, 8, 10},
-    {-4, -7, -8, -11, 3, 6, 7, 10}, {-3, -5, -8, -11, 2, 4, 7, 10}, {-2, -6, -8, -10, 1, 5, 7, 9},
-    {-2, -5, -8, -10, 1, 4, 7, 9},  {-2, -4, -8, -10, 1, 3, 7, 9},  {-2, -5, -7, -10, 1, 4, 6, 9},
-    {-3, -4, -7, -10, 2, 3, 6, 9},  {-1, -2, -3, -10, 0, 1, 2, 9},  {-4, -6, -8, -9, 3, 5, 7, 8},
+    {-2, -4, -6, -13, 1, 3, 5, 12}, {-3, -6, -8, -12, 2, 5, 7, 11},  {-3, -7, -9, -11, 2, 6, 8, 10},
+    {-4, -7, -8, -11, 3, 6, 7, 10}, {-3, -5, -8, -11, 2, 4, 7, 10},  {-2, -6, -8, -10, 1, 5, 7, 9},
+    {-2, -5, -8, -10, 1, 4, 7, 9},  {-2, -4, -8, -10, 1, 3, 7, 9},   {-2, -5, -7, -10, 1, 4, 6, 9},
+    {-3, -4, -7, -10, 2, 3, 6, 9},  {-1, -2, -3, -10, 0, 1, 2, 9},   {-4, -6, -8, -9, 3, 5, 7, 8},
     {-3, -5, -7, -9, 2, 4, 6, 8}};
 constexpr int kTableWithZero = 13;
 constexpr std::uint64_t kAllZeroSteps = 0x924924924924; // index 4 for all 16 pixels
@@ -60,8 +60,8 @@ std::uint64_t encodeAlphaBlock(const std::array<int, 16>& alpha)
             if (fit.error < best.error) best = fit;
         }
     }
-    std::uint64_t word = static_cast<std::uint64_t>(best.base) << 56 | static_cast<std::uint64_t>(best.factor) << 52
-        | static_cast<std::uint64_t>(best.table) << 48;
+    std::uint64_t word = static_cast<std::uint64_t>(best.base) << 56 | static_cast<std::uint64_t>(best.factor) << 52 |
+                         static_cast<std::uint64_t>(best.table) << 48;
     for (int i = 0; i < 16; ++i) word |= static_cast<std::uint64_t>(closestStep(best, alpha[i])) << (45 - 3 * i);
     return word;
 }

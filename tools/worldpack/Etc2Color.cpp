@@ -51,7 +51,8 @@ Four smaller(const Four& a, const Four& b) { return a < b ? a : b; }
 float sum(const Four& v) { return v[0] + v[1] + v[2] + v[3]; }
 
 // Some of a block's pixels, packed together, with their places in the block.
-template <int Count> struct Pixels {
+template <int Count>
+struct Pixels {
     alignas(16) float channel[3][Count];
     int place[Count];
 
@@ -183,7 +184,8 @@ Color betterBase(const Pixels<8>& pixels, const HalfFit& fit, int bits)
 HalfFit fitHalf(const Pixels<8>& pixels, int bits)
 {
     const auto average = pixels.average();
-    HalfFit best = fitShades(pixels, {reduce(average[0], bits), reduce(average[1], bits), reduce(average[2], bits)}, bits);
+    HalfFit best =
+        fitShades(pixels, {reduce(average[0], bits), reduce(average[1], bits), reduce(average[2], bits)}, bits);
     for (int round = 0; round < 2 && best.error > kGoodEnough / 2; ++round) {
         const Color base = betterBase(pixels, best, bits);
         if (base == best.reduced) break;
@@ -196,8 +198,8 @@ HalfFit fitHalf(const Pixels<8>& pixels, int bits)
 
 std::uint64_t tablesAndIndices(const Pixels<8> halves[2], const HalfFit fits[2], int bits, bool flipped)
 {
-    std::uint64_t word = static_cast<std::uint64_t>(fits[0].table) << 37 | static_cast<std::uint64_t>(fits[1].table) << 34
-        | static_cast<std::uint64_t>(flipped) << 32;
+    std::uint64_t word = static_cast<std::uint64_t>(fits[0].table) << 37 |
+                         static_cast<std::uint64_t>(fits[1].table) << 34 | static_cast<std::uint64_t>(flipped) << 32;
     for (int i = 0; i < 2; ++i) word |= halves[i].indices(shades(expanded(fits[i].reduced, bits), fits[i].table));
     return word;
 }
@@ -230,7 +232,7 @@ Encoded encodeHalves(const BlockPixels& block, bool flipped)
     std::uint64_t word = tablesAndIndices(halves, apart, 4, flipped);
     for (int k = 0; k < 3; ++k) {
         word |= (static_cast<std::uint64_t>(apart[0].reduced[k]) << 4 | static_cast<std::uint64_t>(apart[1].reduced[k]))
-            << (56 - 8 * k);
+                << (56 - 8 * k);
     }
     return {word, apart[0].error + apart[1].error};
 }
@@ -310,7 +312,9 @@ std::array<std::array<float, 3>, 2> twoGroups(const Pixels<16>& pixels)
         for (int k = 0; k < 3; ++k) total += (pixels.channel[k][i] - from[k]) * (pixels.channel[k][i] - from[k]);
         return total;
     };
-    const auto color = [&](int i) { return std::array{pixels.channel[0][i], pixels.channel[1][i], pixels.channel[2][i]}; };
+    const auto color = [&](int i) {
+        return std::array{pixels.channel[0][i], pixels.channel[1][i], pixels.channel[2][i]};
+    };
     const auto farthest = [&](const std::array<float, 3>& from) {
         int best = 0;
         for (int i = 1; i < 16; ++i) {
@@ -358,9 +362,9 @@ Encoded encodeLoneAndShades(const Pixels<16>& pixels, const Color& lone, const C
     if (bestDistance < 0) return {};
     const std::uint64_t distance = bestDistance;
     const std::uint64_t red = static_cast<std::uint64_t>(lone[0] >> 2) << 3 | (lone[0] & 3);
-    best.bits = overflowing(red) << 56 | static_cast<std::uint64_t>(lone[1]) << 52
-        | static_cast<std::uint64_t>(lone[2]) << 48 | packed(shaded) << 36 | (distance >> 1) << 34 | std::uint64_t{1} << 33
-        | (distance & 1) << 32 | pixels.indices(palette(bestDistance));
+    best.bits = overflowing(red) << 56 | static_cast<std::uint64_t>(lone[1]) << 52 |
+                static_cast<std::uint64_t>(lone[2]) << 48 | packed(shaded) << 36 | (distance >> 1) << 34 |
+                std::uint64_t{1} << 33 | (distance & 1) << 32 | pixels.indices(palette(bestDistance));
     return best;
 }
 
@@ -392,8 +396,9 @@ Encoded encodeTwoPairs(const Pixels<16>& pixels, Color first, Color second, floa
     const auto at = [](int value) { return static_cast<std::uint64_t>(value); };
     const std::uint64_t red = at(first[0]) << 3 | at(first[1]) >> 1;
     const std::uint64_t green = (at(first[1]) & 1) << 4 | (at(first[2]) >> 3) << 3 | (at(first[2]) >> 1 & 3);
-    best.bits = notOverflowing(red) << 56 | overflowing(green) << 48 | (at(first[2]) & 1) << 47 | packed(second) << 35
-        | (distance >> 2) << 34 | std::uint64_t{1} << 33 | (distance >> 1 & 1) << 32 | pixels.indices(palette(bestDistance));
+    best.bits = notOverflowing(red) << 56 | overflowing(green) << 48 | (at(first[2]) & 1) << 47 | packed(second) << 35 |
+                (distance >> 2) << 34 | std::uint64_t{1} << 33 | (distance >> 1 & 1) << 32 |
+                pixels.indices(palette(bestDistance));
     return best;
 }
 

@@ -32,6 +32,6 @@ private:
     std::vector<std::string> mFaults;
 };
 
-inline std::string quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
+inline std::string inQuotes(std::string_view text) { return '"' + std::string(text) + '"'; }
 
 } // namespace worldpack

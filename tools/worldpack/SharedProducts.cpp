@@ -18,17 +18,18 @@ Product archive(const Packer& packer, std::string name, const std::string& root,
 {
     std::string recipe = target;
     for (const auto& [file, digest] : files) recipe += '\n' + file + ' ' + digest;
-    return {std::move(name), {}, std::move(recipe), [&packer, root, files, target = std::move(target), withDigest] {
-                std::vector<rt::ZipEntry> entries;
-                for (const auto& [file, digest] : files) {
-                    auto content = rt::readFile(packer.pathOf(file));
-                    if (!content) throw std::runtime_error("can't read " + file);
-                    entries.push_back({file.substr(root.size()), std::make_shared<const rt::Bytes>(std::move(*content))});
-                }
-                Files result{{target, rt::writeZip(entries)}};
-                if (withDigest) result[target + ".MD5"] = rt::toBytes(rt::md5Hex(result[target]));
-                return result;
-            }};
+    return {
+        std::move(name), {}, std::move(recipe), [&packer, root, files, target = std::move(target), withDigest] {
+            std::vector<rt::ZipEntry> entries;
+            for (const auto& [file, digest] : files) {
+                auto content = rt::readFile(packer.pathOf(file));
+                if (!content) throw std::runtime_error("can't read " + file);
+                entries.push_back({file.substr(root.size()), std::make_shared<const rt::Bytes>(std::move(*content))});
+            }
+            Files result{{target, rt::writeZip(entries)}};
+            if (withDigest) result[target + ".MD5"] = rt::toBytes(rt::md5Hex(result[target]));
+            return result;
+        }};
 }
 
 // Device classes get their packs by quality. The high one takes the large form of a picture

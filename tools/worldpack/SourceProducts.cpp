@@ -1,5 +1,7 @@
 #include "World.h"
 
+#include "Synth.h"
+
 #include <stdexcept>
 
 namespace worldpack {
@@ -15,17 +17,37 @@ Product copy(const World& world, const std::string& source, const std::string& t
             }};
 }
 
+Product sound(const World& world, const std::string& source, const std::string& target,
+              rt::Bytes (*write)(const Samples&))
+{
+    return {source, {world.folder() / source}, target, [&world, source, target, write] {
+                return Files{{target, write(perform(parseScore(world.text(source))))}};
+            }};
+}
+
+std::string baseName(const std::string& file) { return file.substr(0, file.rfind('.')); }
+
 } // namespace
 
 std::vector<Product> sourceProducts(const World& world)
 {
     std::vector<Product> products;
-    for (const std::string& file : world.files("package")) products.push_back(copy(world, "package/" + file, "package/" + file));
-    for (const std::string& file : world.files("symbols")) products.push_back(copy(world, "symbols/" + file, "package/symbols/" + file));
+    for (const std::string& file : world.files("package"))
+        products.push_back(copy(world, "package/" + file, "package/" + file));
+    for (const std::string& file : world.files("symbols"))
+        products.push_back(copy(world, "symbols/" + file, "package/symbols/" + file));
     for (const std::string& file : world.files("content")) {
         products.push_back(copy(world, "content/" + file, world.configuration() + "Shared/" + file));
     }
-    for (const std::string& file : world.files("assets")) products.push_back(copy(world, "assets/" + file, world.assets() + file));
+    for (const std::string& file : world.files("assets"))
+        products.push_back(copy(world, "assets/" + file, world.assets() + file));
+    for (const std::string& file : world.files("sounds", ".score")) {
+        products.push_back(sound(world, "sounds/" + file, "package/sounds/" + baseName(file) + ".wav", writeWav));
+    }
+    for (const std::string& file : world.files("music", ".score")) {
+        products.push_back(
+            sound(world, "music/" + file, world.assets() + "Sound/" + baseName(file) + ".mp3", writeMp3));
+    }
     return products;
 }
 

@@ -68,7 +68,8 @@ void colorTransparentPixels(rt::Image& image, const rt::Image& smaller)
         for (int x = 0; x < image.width; ++x) {
             std::uint8_t* p = pixelAt(image, x, y);
             if (p[3] != 0) continue;
-            std::memcpy(p, pixelAt(smaller, std::min(x / 2, smaller.width - 1), std::min(y / 2, smaller.height - 1)), 3);
+            std::memcpy(p, pixelAt(smaller, std::min(x / 2, smaller.width - 1), std::min(y / 2, smaller.height - 1)),
+                        3);
         }
     }
 }
@@ -112,8 +113,8 @@ std::vector<rt::Image> mipChain(rt::Image picture)
 rt::Bytes makeTexture(const rt::Image& picture, Packing packing)
 {
     if (picture.width < 1 || picture.height < 1 || picture.width > 8192 || picture.height > 8192) {
-        throw std::runtime_error("a texture of " + std::to_string(picture.width) + " x " + std::to_string(picture.height)
-                                 + " pixels, expected sides of 1 to 8192");
+        throw std::runtime_error("a texture of " + std::to_string(picture.width) + " x " +
+                                 std::to_string(picture.height) + " pixels, expected sides of 1 to 8192");
     }
     const bool opaque = isOpaque(picture);
     const std::vector<rt::Image> levels = mipChain(onPowerOfTwo(picture, opaque));

@@ -13,8 +13,8 @@ std::string servedFolder(const rt::Json& settings, const char* key)
     constexpr std::string_view server = "{server}/";
     const std::string& address = settings[key].asText();
     if (!address.starts_with(server) || !address.ends_with('/')) {
-        throw std::runtime_error("package/conf/conf.json: \"" + std::string(key) + "\" is \"" + address
-                                 + "\", expected a folder of {server}/");
+        throw std::runtime_error("package/conf/conf.json: \"" + std::string(key) + "\" is \"" + address +
+                                 "\", expected a folder of {server}/");
     }
     return address.substr(server.size());
 }
@@ -31,7 +31,8 @@ World::World(rt::Path folder) : mFolder(std::move(folder))
 std::vector<std::string> World::files(const std::string& subfolder, const std::string& ending) const
 {
     std::vector<std::string> result = rt::listFiles(mFolder / subfolder, true);
-    std::erase_if(result, [&](const std::string& file) { return !file.ends_with(ending) || file.ends_with("README.md"); });
+    std::erase_if(result,
+                  [&](const std::string& file) { return !file.ends_with(ending) || file.ends_with("README.md"); });
     return result;
 }
 
