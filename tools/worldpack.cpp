@@ -1,6 +1,7 @@
 #include "worldpack/Checks.h"
 #include "worldpack/World.h"
 
+#include <algorithm>
 #include <chrono>
 #include <iostream>
 
@@ -18,7 +19,9 @@ int main(int argc, char** argv)
         const World world(argv[1]);
         Packer packer(argv[2]);
         for (const std::string& fault : faultsOf(world)) packer.fail(fault);
-        packer.run(sourceProducts(world));
+        std::vector<Product> products = sourceProducts(world);
+        std::ranges::move(artProducts(world), std::back_inserter(products));
+        packer.run(products);
         packer.run(packProducts(world, packer));
         packer.run({packList(world, packer)});
         packer.run({sharedArchive(world, packer)});

@@ -39,8 +39,9 @@ std::vector<Product> sourceProducts(const World& world)
     for (const std::string& file : world.files("content")) {
         products.push_back(copy(world, "content/" + file, world.configuration() + "Shared/" + file));
     }
-    for (const std::string& file : world.files("assets"))
-        products.push_back(copy(world, "assets/" + file, world.assets() + file));
+    for (const std::string& file : world.files("assets")) {
+        if (!file.ends_with(".svg")) products.push_back(copy(world, "assets/" + file, world.assets() + file));
+    }
     for (const std::string& file : world.files("sounds", ".score")) {
         products.push_back(sound(world, "sounds/" + file, "package/sounds/" + baseName(file) + ".wav", writeWav));
     }

@@ -2,6 +2,7 @@
 
 #include "runtime/data/Json.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace worldpack {
@@ -41,6 +42,22 @@ std::string World::text(const std::string& file) const
     auto content = rt::readTextFile(mFolder / file);
     if (!content) throw std::runtime_error("can't read " + (mFolder / file).string());
     return std::move(*content);
+}
+
+std::vector<rt::Path> World::withSymbols(const std::string& file) const
+{
+    std::vector<rt::Path> found{mFolder / file};
+    for (std::size_t i = 0; i < found.size(); ++i) {
+        const std::string svg = rt::readTextFile(found[i]).value_or("");
+        constexpr std::string_view LINK = "href=\"";
+        for (std::size_t at = svg.find(LINK); at != std::string::npos; at = svg.find(LINK, at + 1)) {
+            const std::size_t start = at + LINK.size();
+            const rt::Path symbol = mFolder / "symbols" / svg.substr(start, svg.find('"', start) - start);
+            if (symbol.extension() == ".svg" && std::ranges::find(found, symbol) == found.end())
+                found.push_back(symbol);
+        }
+    }
+    return found;
 }
 
 } // namespace worldpack

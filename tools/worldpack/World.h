@@ -15,6 +15,8 @@ public:
     const rt::Path& folder() const { return mFolder; }
     std::vector<std::string> files(const std::string& subfolder, const std::string& ending = "") const;
     std::string text(const std::string& file) const; // throws when it can't be read
+    // The clip file and the symbols that it is put together from.
+    std::vector<rt::Path> withSymbols(const std::string& file) const;
 
     // Output folders of the content network, with a slash at the end.
     const std::string& assets() const { return mAssets; }
@@ -28,6 +30,7 @@ private:
 
 // Everything that is made of sources alone.
 std::vector<Product> sourceProducts(const World& world);
+std::vector<Product> artProducts(const World& world);
 
 // The rest is made of what has been made before, in this order: asset packs, the list of their
 // sizes, the archive of all shared content.

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Packer.h"
+
+#include "runtime/display/Image.h"
+
+#include <string>
+#include <vector>
+
+namespace worldpack {
+
+// Adds the file, and beside it the archive of it that the game asks for first.
+void addWithArchive(Files& files, const std::string& path, rt::Bytes content);
+
+rt::Bytes encodeJpeg(const rt::Image& picture);
+
+// The clip file without what is drawn in these parts of its main symbol: the game needs their
+// places, frames and labels, and gets the pictures as textures.
+std::string withoutDrawings(const std::string& svg, const std::vector<std::string>& parts);
+
+// The clip file with everything in it so many times as large.
+std::string enlarged(const std::string& svg, int times);
+
+} // namespace worldpack

@@ -1,0 +1,188 @@
+#include "Art.h"
+#include "ArtFiles.h"
+#include "Gif.h"
+#include "SpriteSheet.h"
+#include "Texture.h"
+#include "World.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace worldpack {
+namespace {
+
+constexpr const char* TEXTURE = "_etc.atf";
+
+// ---- things in rooms
+
+void addTexture(Files& files, const std::string& path, const rt::Image& picture)
+{
+    addWithArchive(files, path, makeTexture(picture));
+}
+
+// One picture for each labelled state, or a single one, and beside it which pixels can be hit.
+void addStates(Files& files, const std::string& path, const Art& art, rt::MovieClip& image)
+{
+    const rt::Rect area{0, 0, art.view().width, art.view().height};
+    const auto add = [&](const std::string& name) {
+        const rt::Image picture = render(image, area, 1);
+        addTexture(files, name + TEXTURE, picture);
+        files[name + ".gif"] = makeCollisionGif(picture);
+    };
+    const auto& labels = image.currentLabels();
+    if (labels.empty()) add(path);
+    for (std::size_t i = 0; i < labels.size(); ++i) {
+        art.show(image, labels[i].frame);
+        add(path + "." + std::to_string(i));
+    }
+}
+
+// Each label begins an animation that ends before the next.
+void addAnimations(Files& files, const std::string& path, const Art& art, rt::MovieClip& clip)
+{
+    constexpr double MARGIN = 75; // the game draws the frames so much further up and left
+    const rt::Rect area{-MARGIN, -MARGIN, art.view().width + 2 * MARGIN, art.view().height + 2 * MARGIN};
+    const auto& labels = clip.currentLabels();
+    if (labels.empty()) throw std::runtime_error("\"anim\" has no labels, expected one an animation, as \"idle\"");
+    std::vector<Animation> animations;
+    for (std::size_t i = 0; i < labels.size(); ++i) {
+        const int end = i + 1 < labels.size() ? labels[i + 1].frame : clip.totalFrames() + 1;
+        Animation& animation = animations.emplace_back(Animation{labels[i].name, {}});
+        for (int frame = labels[i].frame; frame < end; ++frame) {
+            art.show(clip, frame);
+            animation.frames.push_back(render(clip, area, 1));
+        }
+    }
+    addWithArchive(files, path + "_etc.amf", makeSpriteBundle(animations));
+}
+
+// The store shows buildings by a small picture.
+void addThumbnail(Files& files, const std::string& path, const Art& art, const rt::DisplayObject& image)
+{
+    constexpr double SIDE = 100;
+    const rt::Rect area{0, 0, art.view().width, art.view().height};
+    const double scale = SIDE / std::max(area.width, area.height);
+    files[path + ".thumbnail.png"] = rt::encodePng(render(image, area, scale));
+    files[path + ".thumbnail.HD.png"] = rt::encodePng(render(image, area, scale * 2));
+}
+
+Files roomObject(const World& world, const std::string& source, const std::string& path)
+{
+    const std::string svg = world.text(source);
+    const Art art(world.folder() / "symbols", svg, source);
+    Files files;
+    const auto image = art.clip("mainSymbol.image");
+    const auto animation = art.clip("mainSymbol.anim");
+    if (!image && !animation)
+        throw std::runtime_error("has neither \"mainSymbol.image\" nor \"mainSymbol.anim\" to draw");
+    if (!art.part("mainSymbol.footprint")) throw std::runtime_error("has no \"mainSymbol.footprint\" to stand on");
+    if (image) {
+        if (source.starts_with("objects/Store/") && path.ends_with("_e")) addThumbnail(files, path, art, *image);
+        addStates(files, path, art, *image);
+    } else {
+        addAnimations(files, path, art, *animation);
+    }
+    if (const auto shadow = art.part("mainSymbol.shadow")) {
+        const rt::Rect bounds = shadow->localBounds();
+        addTexture(files, path + ".shadow" + TEXTURE, render(*shadow, {0, 0, bounds.right(), bounds.bottom()}, 1));
+    }
+    files[path + ".svg"] = rt::toBytes(withoutDrawings(svg, {"image", "anim", "shadow"}));
+    return files;
+}
+
+// ---- rooms
+
+Files room(const World& world, const std::string& source, const std::string& path)
+{
+    const std::string svg = world.text(source);
+    const Art art(world.folder() / "symbols", svg, source);
+    const auto background = art.part("mainSymbol.background");
+    if (!background) throw std::runtime_error("has no \"mainSymbol.background\"");
+    if (!art.part("mainSymbol.tileMapStartingPoint"))
+        throw std::runtime_error("has no \"mainSymbol.tileMapStartingPoint\"");
+
+    rt::Rect area{0, 0, 1500, 1100};
+    if (path.ends_with("/Private")) area = {0, 0, 2048, 1750};
+    if (const auto size = art.part("mainSymbol.bgImageSize")) area = {0, 0, size->x(), size->y()};
+
+    Files files;
+    constexpr std::pair<const char*, double> QUALITIES[] = {{TEXTURE, 1}, {"_etc.HD.atf", 2}};
+    for (const auto& [ending, scale] : QUALITIES) {
+        addTexture(files, path + ending, render(*background, area, scale));
+        if (const auto foreground = art.part("mainSymbol.foreground")) {
+            const rt::Rect bounds = foreground->localBounds();
+            addTexture(files, path + ".FG" + ending,
+                       render(*foreground, {0, 0, bounds.right(), bounds.bottom()}, scale));
+        }
+    }
+    files[path + ".svg"] = rt::toBytes(withoutDrawings(svg, {"background", "foreground"}));
+    return files;
+}
+
+// ---- pictures
+
+Files picture(const World& world, const std::string& source, const std::string& target)
+{
+    const Art art(world.folder() / "symbols", world.text(source), source);
+    return {{target, rt::encodePng(render(art.root(), art.view(), 1))}};
+}
+
+Files loader(const World& world, const std::string& source, const std::string& path)
+{
+    const Art art(world.folder() / "symbols", world.text(source), source);
+    constexpr std::pair<const char*, double> HEIGHTS[] = {{".jpg", 768}, {".HD.jpg", 1080}, {".phone.jpg", 640}};
+    Files files;
+    for (const auto& [ending, height] : HEIGHTS) {
+        files[path + ending] = encodeJpeg(render(art.root(), art.view(), height / art.view().height));
+    }
+    return files;
+}
+
+// Clips that the game asks for by device; they are the same drawing unless there is a file of that name.
+constexpr const char* LARGE_ON_HD[] = {"Icons/Chapters/", "Icons/MapThumbs/", "Icons/Quests/", "Narrators/", "Prize/"};
+constexpr const char* OWN_ON_PHONES[] = {"Icons/Chapters/", "Icons/MapThumbs/"};
+
+Files clip(const World& world, const std::string& source, const std::string& path)
+{
+    const std::string svg = world.text(source);
+    Art(world.folder() / "symbols", svg, source); // throws when it can't be read
+    Files files{{path + ".svg", rt::toBytes(svg)}};
+    const auto add = [&](const auto& folders, const std::string& ending, const std::string& content) {
+        const bool wanted = std::ranges::any_of(
+            folders, [&](const char* folder) { return source.starts_with(std::string("assets/") + folder); });
+        const std::string own = source.substr(0, source.size() - 4) + ending;
+        if (wanted && !std::filesystem::exists(world.folder() / own)) files[path + ending] = rt::toBytes(content);
+    };
+    if (source.ends_with(".HD.svg") || source.ends_with(".phone.svg")) return files;
+    add(LARGE_ON_HD, ".HD.svg", enlarged(svg, 2));
+    add(OWN_ON_PHONES, ".phone.svg", svg);
+    return files;
+}
+
+using Maker = Files (*)(const World&, const std::string& source, const std::string& path);
+
+} // namespace
+
+std::vector<Product> artProducts(const World& world)
+{
+    std::vector<Product> products;
+    const auto add = [&](const std::string& folder, const std::string& ending, const std::string& target, Maker make) {
+        for (const std::string& file : world.files(folder, ending)) {
+            const std::string source = folder + file;
+            const std::string path = target + file.substr(0, file.size() - ending.size());
+            if (std::ranges::any_of(products, [&](const Product& known) { return known.name == source; })) continue;
+            products.push_back({source, world.withSymbols(source), path,
+                                [&world, make, source, path] { return make(world, source, path); }});
+        }
+    };
+    add("loader/", ".svg", "package/loader/", loader);
+    add("rooms/", ".svg", world.assets() + "Rooms/", room);
+    add("objects/", ".svg", world.assets() + "Items/Room/", roomObject);
+    add("assets/", ".png.svg", world.assets(), [](const World& w, const std::string& source, const std::string& path) {
+        return picture(w, source, path + ".png");
+    });
+    add("assets/", ".svg", world.assets(), clip);
+    return products;
+}
+
+} // namespace worldpack
