@@ -45,7 +45,7 @@ public:
     // `part` is in the drawing's own units, the whole of it when empty; it is drawn through `matrix`.
     virtual void draw(const std::shared_ptr<const Drawing>& drawing, const Rect& part, const Matrix2D& matrix,
                       const ColorTransform& color) = 0;
-    // `version` changes whenever the pixels did.
+    // `version` changes whenever the pixels did; no two images share one.
     virtual void drawImage(const std::shared_ptr<const Image>& image, std::uint64_t version, bool smooth,
                            const Matrix2D& matrix, const ColorTransform& color) = 0;
     // A rectangle in one colour (0xRRGGBB).

@@ -21,8 +21,20 @@ std::size_t samplerIndex(Sampler sampler) { return (sampler.linear ? 3 : 0) + st
 
 } // namespace
 
-GlContext3D::GlContext3D()
+GlContext3D::GlContext3D() { restore(); }
+
+GlContext3D::~GlContext3D() { lose(); }
+
+void GlContext3D::restore()
 {
+    mLost = false;
+    enableErrorChecking = true;
+    mVertexConstants.fill(0);
+    mFragmentConstants.fill(0);
+    mBackIsCurrent = false;
+    mWidth = mHeight = 1;
+
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &mLargestTexture);
     glGenVertexArrays(1, &mVertexArray);
     glGenSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
     for (const bool linear : {false, true}) {
@@ -39,21 +51,9 @@ GlContext3D::GlContext3D()
     }
 }
 
-GlContext3D::~GlContext3D()
-{
-    lose();
-    glDeleteVertexArrays(1, &mVertexArray);
-    glDeleteSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
-}
-
-std::string GlContext3D::driverInfo() const
-{
-    return std::string(reinterpret_cast<const char*>(glGetString(GL_VERSION))) + ", " +
-           reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-}
-
 void GlContext3D::lose()
 {
+    if (mLost) return;
     mLost = true;
     for (GlObject* object : mObjects) {
         object->deleteNames();
@@ -62,19 +62,18 @@ void GlContext3D::lose()
     mObjects.clear();
     mBack.free();
     mPublished.free();
+    glDeleteVertexArrays(1, &mVertexArray);
+    glDeleteSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
     mInstanceCount = 0;
     mState = {};
     mDriverIsOurs = false;
 }
 
-void GlContext3D::restore()
+std::string GlContext3D::driverInfo() const
 {
-    mLost = false;
-    enableErrorChecking = true;
-    mVertexConstants.fill(0);
-    mFragmentConstants.fill(0);
-    mBackIsCurrent = false;
-    mWidth = mHeight = 1;
+    if (mLost) return "";
+    return std::string(reinterpret_cast<const char*>(glGetString(GL_VERSION))) + ", " +
+           reinterpret_cast<const char*>(glGetString(GL_RENDERER));
 }
 
 void GlContext3D::forget(GlObject& object)
@@ -102,11 +101,9 @@ std::shared_ptr<IndexBuffer> GlContext3D::createIndexBuffer(int indices)
 
 std::shared_ptr<Texture> GlContext3D::createTexture(int width, int height, TextureFormat format, bool renderTarget)
 {
-    GLint largest = 0;
-    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
-    if (width < 1 || height < 1 || width > largest || height > largest)
+    if (width < 1 || height < 1 || width > mLargestTexture || height > mLargestTexture)
         throw std::invalid_argument("no texture can measure " + std::to_string(width) + " x " + std::to_string(height) +
-                                    " (at most " + std::to_string(largest) + ")");
+                                    " (at most " + std::to_string(mLargestTexture) + ")");
     return std::make_shared<GlTexture>(this, width, height, format, renderTarget);
 }
 

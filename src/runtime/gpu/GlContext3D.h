@@ -19,8 +19,8 @@ public:
 
     std::string driverInfo() const override;
     bool isLost() const override { return mLost; }
-    void lose();
-    void restore(); // the same context, as new
+    void lose();    // the driver isn't called any more
+    void restore(); // as a new context
 
     void configureBackBuffer(int width, int height) override;
     std::shared_ptr<VertexBuffer> createVertexBuffer(int vertices, int floatsPerVertex) override;
@@ -110,6 +110,7 @@ private:
     std::size_t mInstanceCount = 0; // 0: no draw waits
     int mDriverDraws = 0;
 
+    GLint mLargestTexture = 0;
     GLuint mVertexArray = 0;
     std::array<GLuint, 6> mSamplers{};
     Picture mBack, mPublished;

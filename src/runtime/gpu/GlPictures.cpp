@@ -101,18 +101,21 @@ void GlContext3D::present()
 
 Image GlContext3D::readPresented()
 {
+    if (mLost) return {};
     leaveDriver();
     return mPublished.read();
 }
 
 Image GlContext3D::readBackBuffer()
 {
+    if (mLost) return {};
     leaveDriver();
     return mBackIsCurrent ? mBack.read() : mPublished.read();
 }
 
 void GlContext3D::showPresented(const Rect& area, int windowHeight)
 {
+    if (mLost) return;
     leaveDriver();
     if (!mPublished.texture) return;
     const auto left = static_cast<GLint>(area.x), right = static_cast<GLint>(area.right());

@@ -6,7 +6,7 @@
 namespace rt {
 
 GlStage3D::GlStage3D(Loop& loop) : mLoop(loop) {}
-GlStage3D::~GlStage3D() = default;
+GlStage3D::~GlStage3D() { close(); }
 
 Context3D* GlStage3D::context3D() const { return mContext.get(); }
 
@@ -17,6 +17,7 @@ void GlStage3D::requestContext3D()
 
 void GlStage3D::create()
 {
+    if (mClosed) return;
     if (epoxy_gl_version() < 30) {
         dispatchEvent(Event("error"));
         return;
@@ -33,6 +34,12 @@ void GlStage3D::loseContext()
     if (!mContext || mContext->isLost()) return;
     mContext->lose();
     requestContext3D();
+}
+
+void GlStage3D::close()
+{
+    mClosed = true;
+    if (mContext) mContext->lose();
 }
 
 } // namespace rt

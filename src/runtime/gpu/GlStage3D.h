@@ -9,7 +9,7 @@ namespace rt {
 class GlContext3D;
 class Loop;
 
-// Gives out the one context. A current OpenGL ES 3 context must exist as long as this does.
+// Gives out the one context. An OpenGL ES 3 context must be current until `close`.
 class GlStage3D : public Stage3D {
 public:
     explicit GlStage3D(Loop& loop);
@@ -19,10 +19,12 @@ public:
     Context3D* context3D() const override;
     GlContext3D* gl() const { return mContext.get(); }
     void loseContext() override;
+    void close(); // for good: the driver goes away
 
 private:
     void create();
     Loop& mLoop;
+    bool mClosed = false;
     std::unique_ptr<GlContext3D> mContext;
 };
 

@@ -270,7 +270,7 @@ void PaintRunner::limitTo(std::optional<Rect> clip)
     const bool window = mDepth == 0;
     glScissor(static_cast<GLint>(area.x) + (window ? mPlace.left : 0),
               mPlace.height - static_cast<GLint>(area.bottom()) + (window ? mPlace.bottom : 0),
-              static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
+              static_cast<GLsizei>(std::max(0.0, area.width)), static_cast<GLsizei>(std::max(0.0, area.height)));
 }
 
 void PaintRunner::freeLayers()

@@ -1,0 +1,101 @@
+#include "runtime/window/FrameLoop.h"
+
+#include "runtime/Runtime.h"
+#include "runtime/display/Stage.h"
+#include "runtime/gpu/AtlasPainter.h"
+#include "runtime/gpu/GlContext3D.h"
+#include "runtime/gpu/GlStage3D.h"
+#include "runtime/window/Window.h"
+
+#include <algorithm>
+
+namespace rt {
+
+FrameLoop::FrameLoop(Runtime& runtime, std::unique_ptr<Window> window)
+    : mRuntime(runtime),
+      mWindow(std::move(window)),
+      mStage3D(std::make_shared<GlStage3D>(*runtime.loop)),
+      mPainter(std::make_unique<AtlasPainter>())
+{
+    mRuntime.stage3D = mStage3D;
+}
+
+FrameLoop::~FrameLoop()
+{
+    mStage3D->close();
+    mRuntime.stage3D.reset();
+}
+
+Rect FrameLoop::stageArea() const
+{
+    const double width = mRuntime.stage->stageWidth(), height = mRuntime.stage->stageHeight();
+    const double scale = std::min(mWindow->width() / width, mWindow->height() / height);
+    const double shownWidth = std::max(1.0, std::round(width * scale));
+    const double shownHeight = std::max(1.0, std::round(height * scale));
+    return {std::floor((mWindow->width() - shownWidth) / 2), std::floor((mWindow->height() - shownHeight) / 2),
+            shownWidth, shownHeight};
+}
+
+void FrameLoop::runFrame()
+{
+    const Rect area = stageArea();
+    const Stage& stage = *mRuntime.stage;
+    mWindow->deliverInput(
+        mRuntime, Matrix2D::translation(-area.x, -area.y)
+                      .then(Matrix2D::scaling(stage.stageWidth() / area.width, stage.stageHeight() / area.height)));
+    mRuntime.loop->runDue();
+    mRuntime.stage->runFrame();
+    if (!mWindow->isShown()) return;
+    draw();
+    mWindow->swap();
+}
+
+void FrameLoop::draw()
+{
+    const Rect area = stageArea();
+    const int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    if (GlContext3D* context = mStage3D->gl()) context->showPresented(area, mWindow->height());
+
+    mPainter->begin(width, height);
+    mRuntime.stage->drawNode(
+        *mPainter, Matrix2D::scaling(width / mRuntime.stage->stageWidth(), height / mRuntime.stage->stageHeight()), {});
+    mPainter->end(static_cast<int>(area.x), mWindow->height() - static_cast<int>(area.bottom()));
+}
+
+void FrameLoop::run()
+{
+    // A screen that refreshes at the same rate holds the swap until then, so a frame may start
+    // a little early; one that comes late doesn't hurry the next.
+    constexpr double earlyMs = 2;
+    double next = mRuntime.clock->now();
+    while (!mRuntime.exitRequested) {
+        const double wait = next - earlyMs - mRuntime.clock->now();
+        if (wait <= 0) {
+            next = std::max(next, mRuntime.clock->now() - earlyMs) +
+                   1000 / std::clamp(mRuntime.stage->frameRate, 1.0, 240.0);
+            runFrame();
+            continue;
+        }
+        const double timer = mRuntime.loop->untilNextTimer();
+        mRuntime.loop->waitForPost(timer >= 0 ? std::min(wait, timer) : wait);
+        mRuntime.loop->runDue();
+    }
+}
+
+Image FrameLoop::screenshot()
+{
+    draw(); // what a window showed before may be gone after the swap
+    const int width = mWindow->width(), height = mWindow->height();
+    Image upsideDown(width, height), image(width, height);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
+    const auto row = static_cast<std::size_t>(width) * 4;
+    for (std::size_t y = 0, last = static_cast<std::size_t>(height) - 1; y <= last; ++y)
+        std::copy_n(&upsideDown.pixels[(last - y) * row], row, &image.pixels[y * row]);
+    for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
+    return image;
+}
+
+} // namespace rt

@@ -1,0 +1,59 @@
+#include "runtime/window/MakeRuntime.h"
+
+#include "runtime/clips/ClipLibrary.h"
+#include "runtime/display/Fonts.h"
+#include "runtime/display/Stage.h"
+#include "runtime/files/EncryptedStore.h"
+
+#include <malloc.h>
+
+#include <cstdlib>
+
+namespace rt {
+namespace {
+
+constexpr const char* kFolderName = "game";
+
+// A relative path in the variable doesn't count.
+Path systemFolder(const char* variable, const char* inHome)
+{
+    if (const char* value = std::getenv(variable); value && Path(value).is_absolute()) return Path(value) / kFolderName;
+    const char* home = std::getenv("HOME");
+    return Path(home ? home : std::filesystem::temp_directory_path()) / inHome / kFolderName;
+}
+
+} // namespace
+
+Folders findFolders(const Settings& settings)
+{
+    Folders folders;
+    if (const std::string all = settings.text("storage"); !all.empty()) {
+        const Path root = std::filesystem::absolute(all);
+        folders = {root / "storage", root / "documents", root / "cache", {}};
+    } else {
+        const Path data = systemFolder("XDG_DATA_HOME", ".local/share");
+        folders = {data / "storage", data / "documents", systemFolder("XDG_CACHE_HOME", ".cache"), {}};
+    }
+    const Path program = std::filesystem::read_symlink("/proc/self/exe");
+    folders.package = settings.text("package", program.parent_path() / "world" / "package");
+    return folders;
+}
+
+std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> clock)
+{
+    // Freed memory stays with the process: giving it back and faulting it in again every frame
+    // costs more than drawing.
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+
+    if (!clock) clock = std::make_unique<RealClock>();
+    auto runtime = std::make_unique<Runtime>(std::move(settings), std::move(clock));
+    runtime->folders = findFolders(runtime->settings);
+    runtime->stage = std::make_shared<Stage>(runtime->screenResolutionX(), runtime->screenResolutionY());
+    runtime->clips = std::make_shared<ClipLibrary>(runtime->folders.package / "symbols");
+    runtime->encryptedStore = std::make_shared<EncryptedStore>(runtime->folders.storage / "encrypted");
+    if (const Path fonts = runtime->folders.package / "fonts"; embeddedFonts().empty() && is_directory(fonts))
+        embedFontsIn(fonts);
+    return runtime;
+}
+
+} // namespace rt

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "runtime/display/Geometry.h"
+
+#include <memory>
+
+namespace rt {
+
+class Runtime;
+
+// Where the game is shown: a window or a picture in memory, with a current OpenGL ES 3 context.
+class Window {
+public:
+    virtual ~Window() = default;
+    virtual int width() const = 0; // of the picture, in pixels
+    virtual int height() const = 0;
+    virtual bool isShown() const { return true; } // false while minimised or hidden
+
+    // Hands on what the player did since the last time; `toStage` turns pixels into stage coordinates.
+    virtual void deliverInput(Runtime& runtime, const Matrix2D& toStage) {}
+    virtual void swap() {}
+};
+
+// A window on the screen. Throws std::runtime_error saying what is missing.
+std::unique_ptr<Window> openWindow(Runtime& runtime);
+// No screen needed: for tests and journeys.
+std::unique_ptr<Window> makeOffscreenWindow(int width, int height);
+
+} // namespace rt
