@@ -5,6 +5,7 @@
 #include "runtime/clips/CpuPainter.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/TextField.h"
 
 #include <cmath>
 #include <stdexcept>
@@ -25,20 +26,23 @@ void fillBackground(Image& picture, const std::string& rgb)
 Image makePicture(double width, double height, const Settings& settings)
 {
     if (!(width >= 1 && height >= 1 && width <= LARGEST_SIDE && height <= LARGEST_SIDE)) {
-        throw std::runtime_error("a picture of " + numberToText(width) + " x " + numberToText(height) + " pixels can't be made");
+        throw std::runtime_error("a picture of " + numberToText(width) + " x " + numberToText(height) +
+                                 " pixels can't be made");
     }
     Image picture(static_cast<int>(std::ceil(width)), static_cast<int>(std::ceil(height)));
     fillBackground(picture, settings.text("background", "8fb56a"));
     return picture;
 }
 
-std::shared_ptr<const ClipDefinition> readSymbol(ClipLibrary& library, const Path& symbols, const std::string& symbolOrFile)
+std::shared_ptr<const ClipDefinition> readSymbol(ClipLibrary& library, const std::string& symbolOrFile)
 {
-    const bool isFile = symbolOrFile.ends_with(".svg");
-    const Path file = isFile ? Path(symbolOrFile) : symbols / (symbolOrFile + ".svg");
-    if (const auto svg = readFile(file)) return library.parse(*svg, file.filename().string()); // throws, where the library logs
-    const auto clip = isFile ? nullptr : library.definition(symbolOrFile);
-    if (!clip) throw std::runtime_error("there is no symbol '" + symbolOrFile + "'");
+    if (symbolOrFile.ends_with(".svg")) {
+        const auto svg = readFile(symbolOrFile);
+        if (!svg) throw std::runtime_error(symbolOrFile + ": can't be read");
+        return library.parse(*svg, Path(symbolOrFile).filename().string());
+    }
+    const auto clip = library.definition(symbolOrFile); // logs what is wrong with it
+    if (!clip) throw std::runtime_error("there is no usable symbol '" + symbolOrFile + "'");
     return clip;
 }
 
@@ -61,7 +65,7 @@ Rect areaOf(const MovieClip& clip)
 Image previewClip(const Path& symbols, const std::string& symbolOrFile, const Settings& settings)
 {
     ClipLibrary library(symbols);
-    const auto clip = std::make_shared<MovieClip>(readSymbol(library, symbols, symbolOrFile));
+    const auto clip = std::make_shared<MovieClip>(readSymbol(library, symbolOrFile));
     if (const std::string size = settings.text("size"); !size.empty()) {
         clip->setWidth(std::stod(size));
         clip->setHeight(std::stod(size.substr(size.find(',') + 1)));
@@ -72,19 +76,20 @@ Image previewClip(const Path& symbols, const std::string& symbolOrFile, const Se
     const int pictures = std::max(1, static_cast<int>(settings.number("strip", 1)));
     const int step = std::max(1, static_cast<int>(settings.number("step", 1)));
     const Rect area = areaOf(*clip);
-    const double width = settings.number("width", area.width * scale), height = settings.number("height", area.height * scale);
+    const double width = settings.number("width", area.width * scale),
+                 height = settings.number("height", area.height * scale);
     Image picture = makePicture(width * pictures, height, settings);
     CpuPainter painter(picture);
 
-    Stage stage(width, height);
-    stage.addChild(clip);
+    const auto stage = std::make_shared<Stage>(width, height);
+    stage->addChild(clip);
     if (pictures > 1) clip->play();
     for (int i = 0; i < pictures; ++i) {
         const Matrix2D place = Matrix2D::translation(-area.x - area.width / 2, -area.y - area.height / 2)
                                    .then(Matrix2D::scaling(scale, scale))
                                    .then(Matrix2D::translation(width * (i + 0.5), height / 2));
         clip->paint(painter, place, {});
-        for (int frame = 0; frame < step; ++frame) stage.runFrame();
+        for (int frame = 0; frame < step; ++frame) stage->runFrame();
     }
     return picture;
 }
@@ -103,7 +108,7 @@ Image previewSheet(const Path& symbols, const Settings& settings)
     CpuPainter painter(picture);
     for (std::size_t i = 0; i < names.size(); ++i) {
         const Point corner{static_cast<double>(i % COLUMNS) * CELL, static_cast<double>(i / COLUMNS) * (CELL + NAME)};
-        const MovieClip clip(readSymbol(library, symbols, names[i]));
+        const MovieClip clip(readSymbol(library, names[i]));
         const Rect area = areaOf(clip);
         const double scale = std::min(1.0, (CELL - 2 * MARGIN) / std::max(area.width, area.height));
         clip.paint(painter,

@@ -1,7 +1,7 @@
 #include "runtime/clips/ClipLibrary.h"
 
 #include "runtime/clips/ClipReader.h"
-#include "runtime/clips/ScaledClip.h"
+#include "runtime/clips/ClipVariants.h"
 #include "runtime/loop/Log.h"
 
 #include <algorithm>
@@ -34,7 +34,11 @@ struct ClipLibrary::State {
         if (reading.size() >= DEEPEST_NESTING) throw std::runtime_error(name + ": symbols are nested too deeply");
         reading.push_back(symbol);
         try {
-            auto clip = readClip(svg, name, [this](const std::string& inner) { return findInner(inner); });
+            // Links lead from the symbol's own folder.
+            const Path home = Path(symbol).parent_path();
+            auto clip = readClip(svg, name, [&](const std::string& link) {
+                return findInner((home / link).lexically_normal().generic_string());
+            });
             reading.pop_back();
             return clip;
         } catch (...) {
@@ -99,7 +103,7 @@ void ClipLibrary::setClass(const std::string& symbol, Maker maker) { mState->mak
 
 std::shared_ptr<const ClipDefinition> ClipLibrary::parse(BytesView svg, const std::string& name)
 {
-    return mState->parse(svg, name, name);
+    return mState->parse(svg, name, Path(name).filename().string());
 }
 
 void ClipLibrary::forgetAll() { mState->definitions.clear(); }

@@ -3,6 +3,7 @@
 #include "runtime/clips/ClipElements.h"
 #include "runtime/clips/ClipKeys.h"
 #include "runtime/clips/ClipText.h"
+#include "runtime/clips/ClipVariants.h"
 #include "runtime/clips/SvgValues.h"
 #include "runtime/data/Text.h"
 
@@ -50,15 +51,19 @@ std::string withoutExtension(const std::string& file)
     return file.substr(0, file.size() - 4);
 }
 
-// Where <image> shows the picture area of the clip.
-Matrix2D placeInstance(const Element& image, const Rect& view)
+// Where <image> shows the picture area of a clip. A nine-slice clip isn't distorted but grows.
+Matrix2D placeInstance(const Element& image, std::shared_ptr<const ClipDefinition>& clip)
 {
+    const Rect view = clip->view;
     const double x = image.attribute("x").as_double(), y = image.attribute("y").as_double();
     const double width = image.attribute("width").as_double(view.width);
     const double height = image.attribute("height").as_double(view.height);
     double scaleX = view.width > 0 ? width / view.width : 1, scaleY = view.height > 0 ? height / view.height : 1;
     if (std::string_view(image.attribute("preserveAspectRatio").value()) != "none") {
         scaleX = scaleY = std::min(scaleX, scaleY);
+    } else if (!clip->nineSlice.isEmpty()) {
+        clip = grownClip(*clip, {width - view.width, height - view.height});
+        return Matrix2D::translation(x - view.x, y - view.y);
     }
     return Matrix2D::translation(-view.x - view.width / 2, -view.y - view.height / 2)
         .then(Matrix2D::scaling(scaleX, scaleY))
@@ -174,8 +179,8 @@ private:
             resting.matrix = Matrix2D::translation(x, y).then(resting.matrix);
         };
         if (isInstance(element)) {
-            const auto clip = readInstance(element);
-            resting.matrix = placeInstance(element, clip->view).then(resting.matrix);
+            auto clip = readInstance(element);
+            resting.matrix = placeInstance(element, clip).then(resting.matrix);
             child.content = clip;
         } else if (std::string_view(element.name()) == "text" && !child.name.empty()) {
             auto field = std::make_shared<TextFieldDefinition>(readTextField(element));

@@ -78,27 +78,4 @@ TextFieldDefinition readTextField(const pugi::xml_node& element)
     return field;
 }
 
-std::shared_ptr<const ClipDefinition> withText(const std::shared_ptr<const ClipDefinition>& clip,
-                                               const std::string& text)
-{
-    for (std::size_t i = 0; i < clip->children.size(); ++i) {
-        ClipContent content = clip->children[i].content;
-        if (const auto field = std::get_if<std::shared_ptr<const TextFieldDefinition>>(&content)) {
-            auto other = std::make_shared<TextFieldDefinition>(**field);
-            other->text = text;
-            content = std::shared_ptr<const TextFieldDefinition>(std::move(other));
-        } else if (const auto inner = std::get_if<std::shared_ptr<const ClipDefinition>>(&content)) {
-            auto other = withText(*inner, text);
-            if (!other) continue;
-            content = std::move(other);
-        } else {
-            continue;
-        }
-        auto copy = std::make_shared<ClipDefinition>(*clip);
-        copy->children[i].content = std::move(content);
-        return copy;
-    }
-    return nullptr;
-}
-
 } // namespace rt

@@ -27,7 +27,7 @@ Handle open(const Rect& view, const std::string& definitions, const std::string&
     const auto number = [](double value) { return numberToText(value); };
     svg += " width=\"" + number(view.width) + "\" height=\"" + number(view.height) + "\" viewBox=\"" + number(view.x) +
            " " + number(view.y) + " " + number(view.width) + " " + number(view.height) + "\">";
-    svg += definitions + "<g id=\"-piece\">" + elements + "</g></svg>";
+    svg += definitions + elements + "</svg>";
 
     GError* error = nullptr;
     Handle handle(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error),
@@ -36,34 +36,38 @@ Handle open(const Rect& view, const std::string& definitions, const std::string&
     return handle;
 }
 
-Image draw(const Rect& area, double scaleX, double scaleY, const std::string& definitions, const std::string& elements)
+void drawOn(cairo_t* cairo, const Rect& area, const std::string& definitions, const std::string& elements)
 {
     const Handle handle = open(area, definitions, elements);
-    return rasteriseWithCairo(area, scaleX, scaleY, [&](cairo_t* cairo) {
-        const RsvgRectangle viewport{area.x, area.y, area.width, area.height};
-        GError* error = nullptr;
-        if (!rsvg_handle_render_document(handle.get(), cairo, &viewport, &error)) fail(error);
-    });
+    const RsvgRectangle viewport{area.x, area.y, area.width, area.height};
+    GError* error = nullptr;
+    if (!rsvg_handle_render_document(handle.get(), cairo, &viewport, &error)) fail(error);
 }
+
+Image draw(const Rect& area, double scaleX, double scaleY, const std::string& definitions, const std::string& elements)
+{
+    return rasteriseWithCairo(area, scaleX, scaleY,
+                              [&](cairo_t* cairo) { drawOn(cairo, area, definitions, elements); });
+}
+
+// Without their opacities, clear shapes have a size and are met by the pointer as well.
+std::string opaque(const std::string& svg) { return replaceAll(svg, "opacity", "o"); }
 
 } // namespace
 
 SvgDrawing::SvgDrawing(std::string definitions, std::string elements)
     : mDefinitions(std::move(definitions)), mElements(std::move(elements))
 {
-    const Handle handle = open({0, 0, 100, 100}, mDefinitions, mElements);
-    const RsvgRectangle viewport{0, 0, 100, 100};
-    RsvgRectangle ink{};
-    GError* error = nullptr;
-    if (!rsvg_handle_get_geometry_for_layer(handle.get(), "#-piece", &viewport, &ink, nullptr, &error)) fail(error);
-    constexpr double TOLERANCE = 0.01, LARGEST = 20000;
-    if (!(std::abs(ink.x) + std::abs(ink.y) + ink.width + ink.height < LARGEST)) {
+    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> record(
+        cairo_recording_surface_create(CAIRO_CONTENT_COLOR_ALPHA, nullptr), cairo_surface_destroy);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(record.get()), cairo_destroy);
+    drawOn(cairo.get(), {0, 0, 100, 100}, opaque(mDefinitions), opaque(mElements));
+    cairo_recording_surface_ink_extents(record.get(), &mBounds.x, &mBounds.y, &mBounds.width, &mBounds.height);
+
+    constexpr double LARGEST = 20000;
+    if (!(std::abs(mBounds.x) + std::abs(mBounds.y) + mBounds.width + mBounds.height < LARGEST)) {
         throw std::runtime_error("a shape reaches further than " + numberToText(LARGEST) + " units");
     }
-    if (ink.width <= 0 && ink.height <= 0) return;
-    const double left = std::floor(ink.x + TOLERANCE), top = std::floor(ink.y + TOLERANCE);
-    mBounds = {left, top, std::max(1.0, std::ceil(ink.x + ink.width - TOLERANCE) - left),
-               std::max(1.0, std::ceil(ink.y + ink.height - TOLERANCE) - top)};
 }
 
 Image SvgDrawing::rasterise(double scaleX, double scaleY) const
@@ -76,8 +80,6 @@ bool SvgDrawing::contains(Point point) const
     if (!mBounds.contains(point)) return false;
     const double scale = std::min(1.0, 1024 / std::max(mBounds.width, mBounds.height));
     if (mShape.width == 0) {
-        // Without their opacities, clear shapes are met as well.
-        const auto opaque = [](const std::string& svg) { return replaceAll(svg, "opacity", "o"); };
         mShape = draw(mBounds, scale, scale, opaque(mDefinitions), opaque(mElements));
     }
     const int x = std::min(static_cast<int>((point.x - mBounds.x) * scale), mShape.width - 1);

@@ -50,7 +50,7 @@ void SvgSource::check(const pugi::xml_node& element)
 {
     const std::string_view kind = element.name();
     if (++mElementCount > MOST_ELEMENTS) throw std::runtime_error(mName + ": more elements than a clip may have");
-    if (kind == "script" || kind == "foreignObject" || kind == "filter") {
+    if (kind == "script" || kind == "foreignObject" || kind == "filter" || kind == "mask") {
         throw error(element, "<" + std::string(kind) + "> can't be used in a clip");
     }
     for (const auto& attribute : element.attributes()) {

@@ -70,7 +70,13 @@ MovieClip::MovieClip(std::shared_ptr<const ClipDefinition> definition)
     : mDefinition(std::move(definition)), mPlaced(mDefinition->children.size())
 {
     play();
-    showFrame(1);
+    showFrame(mDefinition->startFrame);
+    if (const Point grown = mDefinition->grown; grown != Point{}) {
+        NineSlice slices = currentSlices();
+        slices.x.stretch(slices.x.to[3] - slices.x.to[0] + grown.x);
+        slices.y.stretch(slices.y.to[3] - slices.y.to[0] + grown.y);
+        setSlices(slices);
+    }
 }
 
 MovieClip::~MovieClip() = default;

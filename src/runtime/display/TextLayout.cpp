@@ -18,7 +18,7 @@ double fromPango(int value) { return static_cast<double>(value) / PANGO_SCALE; }
 // Letters keep their shape and place at every scale: sizes measured once hold for all.
 PangoContext* context()
 {
-    static PangoContext* shared = [] {
+    thread_local PangoContext* const shared = [] {
         PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_get_default());
         cairo_font_options_t* options = cairo_font_options_create();
         cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
