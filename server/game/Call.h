@@ -1,0 +1,78 @@
+#pragma once
+
+#include "game/Store.h"
+#include "game/World.h"
+#include "http/Parameters.h"
+
+#include <random>
+#include <stdexcept>
+
+namespace server
+{
+
+// A command that can't go on: the game gets the code as a fatal error, and nothing the command did stays.
+class Failure : public std::runtime_error
+{
+public:
+    explicit Failure(const std::string& code) : std::runtime_error(code) {}
+};
+
+// What a journey or a developer sets for the game's start.
+struct Configuration {
+    rt::Json values = rt::Json::object(); // the server configuration that the game asks for
+    std::string newAllocation;            // sends logins to another server
+    int allocations = 0;                  // how many of them; negative: all
+};
+
+// One command being carried out for one player. The game has already changed its own copy of
+// the counts; it is told only those that it can't know or that it got wrong.
+class Call
+{
+public:
+    Call(Store& store_, const World& world_, Configuration& configuration_, std::mt19937& random_, double now_)
+        : store(store_), world(world_), configuration(configuration_), random(random_), now(now_)
+    {
+    }
+
+    Store& store;
+    const World& world;
+    Configuration& configuration;
+    std::mt19937& random;
+    const double now; // ms since 1970
+
+    Parameters parameters;
+    Player player;
+
+    std::string text(std::string_view name) const; // missing: Failure
+    long number(std::string_view name) const;      // missing or no whole number: Failure
+
+    void reply(const std::string& sender, const std::string& request, rt::Json data,
+               const std::string& error = "ERROR_OK");
+    void tell(const std::string& itemId) { mUntold.insert(itemId); } // sends the item's count in the end
+    void tell(const Price& items);
+    // Takes the price, or tells the true counts and gives false.
+    bool pay(const Price& price);
+    // Gives what the game doesn't know of.
+    void grant(const ItemCount& items);
+
+    // Gives a reward that the game gives itself too.
+    void reward(const ItemCount& items);
+
+    // Rolls a table; a building comes with the id under which it is stored. `always`: the first entry is certain.
+    rt::Json rollLoot(const std::string& table, bool isLast, bool always);
+    void sendLoot(rt::Json list, const std::string& objectId, const std::string& room);
+
+    bool hasLevel(int levelFromOne) const { return player.level + 1 >= levelFromOne; }
+    bool isComplete(const std::string& quest) const;
+
+    rt::Json answer(); // every reply so far, the untold counts last
+
+private:
+    rt::Json mReplies = rt::Json::array();
+    std::set<std::string> mUntold;
+};
+
+rt::Json element(const std::string& sender, const std::string& request, rt::Json data,
+                 const std::string& error = "ERROR_OK");
+
+} // namespace server

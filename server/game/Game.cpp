@@ -1,0 +1,112 @@
+#include "game/Game.h"
+
+#include "game/Commands.h"
+#include "game/Secrets.h"
+
+#include "runtime/data/Text.h"
+#include "runtime/loop/Log.h"
+
+namespace server
+{
+namespace
+{
+
+constexpr const char* combined = "transaction.php";
+
+// Tells a repeated command from a new one: its token, counter and time are among the values.
+// "req" differs from one attempt to the next.
+std::string fingerprint(const Request& request, const std::string& script)
+{
+    std::string all = script;
+    for (const auto& [name, value] : request.parameters)
+        if (name != "req") all += "\n" + std::to_string(name.size()) + name + "=" + value;
+    return sha256(all);
+}
+
+} // namespace
+
+std::string fatalError(const std::string& code, const std::string& about)
+{
+    return rt::Json::array({element("error", "global", about, code)}).dump();
+}
+
+std::vector<Command> combinedCommands(const Command& command)
+{
+    std::vector<Command> commands;
+    if (command.script != combined) return commands;
+    for (const char* slot : {"A", "B", "C", "D", "E"}) {
+        const std::string encoded = command.parameters.text(slot);
+        if (encoded.empty()) continue;
+        const rt::Bytes bytes = rt::base64Decode(encoded);
+        const std::string_view text = rt::asText(bytes);
+        const auto query = std::min(text.size(), text.find('?'));
+        commands.push_back({std::string(text.substr(0, query)),
+                            Parameters::parse(text.substr(std::min(text.size(), query + 1)), false)});
+    }
+    return commands;
+}
+
+Game::Game(const rt::Path& dataFolder, World world, unsigned seed)
+    : mStore(dataFolder), mWorld(std::move(world)), mRandom(seed)
+{
+}
+
+std::string Game::answer(const Request& request, double now)
+{
+    std::lock_guard lock(mMutex);
+    const std::string script = request.path.substr(request.path.rfind('/') + 1);
+    const std::string print = fingerprint(request, script);
+    if (const auto known = mStore.answer(print)) return *known;
+
+    Call call(mStore, mWorld, mConfiguration, mRandom, now);
+    const std::vector<Command> commands =
+        script == combined ? request.commands : std::vector<Command>{{script, request.parameters}};
+    std::string current = script;
+    try {
+        Store::Transaction transaction(mStore);
+        if (const std::string token = request.parameters.text("token"); !token.empty())
+            call.player = mStore.byToken(token, now).value_or(Player{});
+        for (const Command& command : commands) {
+            current = command.script;
+            const CommandEntry* entry = findCommand(command.script, command.parameters);
+            if (!entry) throw Failure("INCONSISTENT_STATE");
+            if (entry->needsLogin && call.player.name.empty()) throw Failure("ERROR_INVALID_TOKEN");
+            call.parameters = command.parameters;
+            entry->run(call);
+            settleLevels(call);
+        }
+        const std::string answer = call.answer().dump();
+        if (!call.player.name.empty()) {
+            call.player.lastSeen = now;
+            mStore.save(call.player);
+        }
+        mStore.rememberAnswer(print, answer, now);
+        transaction.commit();
+        return answer;
+    } catch (const Failure& failure) {
+        rt::log("refused " + current + " of '" + call.player.name + "': " + failure.what());
+        return fatalError(failure.what(), current);
+    } catch (const std::exception& error) {
+        rt::log("failed " + current + " of '" + call.player.name + "': " + error.what());
+        return fatalError("INCONSISTENT_STATE", current);
+    }
+}
+
+void Game::configure(const std::function<void(Configuration&)>& change)
+{
+    std::lock_guard lock(mMutex);
+    change(mConfiguration);
+}
+
+void Game::changePlayer(const std::string& name, const std::function<void(Player&)>& change)
+{
+    std::lock_guard lock(mMutex);
+    Store::Transaction transaction(mStore);
+    auto player = name.empty() ? mStore.newest() : mStore.byName(name);
+    if (!player) throw std::invalid_argument("there is no player '" + name + "'");
+    change(*player);
+    mStore.save(*player);
+    transaction.commit();
+}
+
+} // namespace server

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/Call.h"
+#include "http/Request.h"
+
+#include <functional>
+#include <mutex>
+
+namespace server
+{
+
+// The game endpoint: carries out commands one after another and answers each once.
+class Game
+{
+public:
+    Game(const rt::Path& dataFolder, World world, unsigned seed);
+
+    // The JSON text to answer with.
+    std::string answer(const Request& request, double now);
+
+    // For journeys and development.
+    void configure(const std::function<void(Configuration&)>& change);
+    // Changes the newest player, or the named one.
+    void changePlayer(const std::string& name, const std::function<void(Player&)>& change);
+
+private:
+    std::mutex mMutex;
+    Store mStore;
+    World mWorld;
+    Configuration mConfiguration;
+    std::mt19937 mRandom;
+};
+
+// The commands of a combined one, in order.
+std::vector<Command> combinedCommands(const Command& command);
+std::string fatalError(const std::string& code, const std::string& about);
+
+} // namespace server

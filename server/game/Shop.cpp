@@ -1,0 +1,138 @@
+// Buying, with the currencies of the game and with real money, and using what was bought.
+#include "game/Commands.h"
+
+#include "runtime/data/Text.h"
+
+#include <algorithm>
+
+namespace server
+{
+namespace
+{
+
+using rt::Json;
+
+constexpr long mostAtOnce = 10'000;
+
+// Couture is sold for hard currency while its district is locked: 5 % of a soft price, twice a hard one.
+bool isLockedCouture(const Call& call, const Item& item)
+{
+    const Room* district = call.world.room("Slnt_TrainStation");
+    return item.isCouture && district && !district->quest.empty() && !call.isComplete(district->quest);
+}
+
+Price costOf(const Call& call, const Item& item, long count)
+{
+    Price price = item.price;
+    const bool isLocked = isLockedCouture(call, item);
+    for (ItemCount& part : price) {
+        part.count *= count;
+        if (!isLocked) continue;
+        part.count = part.itemId == "hardCurrency" ? part.count * 2 : part.count / 20;
+        part.itemId = "hardCurrency";
+    }
+    return price;
+}
+
+void refill(Player& player, const std::string& item, std::int64_t percent)
+{
+    player.add({item, player.skills[item] * percent / 100});
+}
+
+Json decode(const std::string& base64, const char* name)
+{
+    return Json::parse(rt::asText(rt::base64Decode(base64)), name);
+}
+
+bool sameWithoutCase(const std::string& a, const std::string& b)
+{
+    return rt::lowerCase(a) == rt::lowerCase(b);
+}
+
+// The platform's product id is the game's, or ends in it behind the application's id.
+const Product* findProduct(const World& world, const std::string& platformId)
+{
+    const std::string id = platformId.substr(platformId.rfind('.') + 1);
+    for (const auto& [name, product] : world.products)
+        if (sameWithoutCase(name, id) || sameWithoutCase(name, platformId)) return &product;
+    return nullptr;
+}
+
+} // namespace
+
+void commands::buyItem(Call& call)
+{
+    const Item* item = call.world.item(call.text("itemId"));
+    const long count = call.number("count");
+    if (!item || !item->isInventoryItem || !item->canBeBought() || count < 1 || count > mostAtOnce) {
+        if (item) call.tell(item->price), call.tell(item->id);
+        return;
+    }
+    const bool isRefill = item->id == "energyFull" || item->id == "energyHalf";
+    if (!call.pay(costOf(call, *item, count)))
+        call.tell(isRefill ? "energy" : item->id);
+    else if (isRefill)
+        refill(call.player, "energy", item->id == "energyFull" ? 100 : 50);
+    else
+        call.player.add({item->id, count});
+}
+
+void commands::useConsumable(Call& call)
+{
+    const Item* item = call.world.item(call.text("itemId"));
+    if (!item || !item->isConsumable) return;
+    if (!call.pay({{item->id, 1}})) return call.tell(item->reward);
+    for (const ItemCount& reward : item->reward) call.player.add(reward);
+}
+
+void commands::processPurchase(Call& call)
+{
+    const Json purchase = decode(call.text("pdata"), "purchase data");
+    const bool isGoogle = call.parameters.text("store") == "google";
+    const std::string order = purchase[isGoogle ? "orderId" : "transactionId"].asText();
+    const std::string productId = purchase[isGoogle ? "sku" : "productId"].asText();
+    if (const auto known = call.player.purchases.find(order); known != call.player.purchases.end())
+        return call.reply("inAppPurchase", "processPurchase", known->second);
+
+    const Product* product = findProduct(call.world, productId);
+    bool isValid = product && !order.empty();
+    if (isGoogle && isValid) {
+        const Json receipt = decode(call.text("receipt"), "receipt");
+        isValid = receipt["orderId"].asText() == order && sameWithoutCase(receipt["productId"].asText(), productId);
+    }
+    Json answer = Json::object({{"status", isValid ? 0 : 1}});
+    if (isGoogle) {
+        answer.set("sku", productId);
+        answer.set("purchaseToken", purchase["purchaseToken"]);
+    } else {
+        answer.set("receipt", Json::object({{"product_id", productId}, {"transaction_id", order}, {"quantity", 1}}));
+    }
+    call.reply("inAppPurchase", "processPurchase", answer);
+    if (!isValid) return;
+
+    call.player.purchases[order] = std::move(answer);
+    if (product->isRefill)
+        refill(call.player, product->rewardId, product->rewardCount);
+    else
+        call.player.add({product->rewardId, product->rewardCount});
+    call.tell(product->rewardId);
+    call.player.userData.set("havePurchases", true);
+}
+
+void commands::creditDemo(Call& call)
+{
+    const auto campaign = call.world.demoCampaigns.find(call.text("campType"));
+    if (campaign == call.world.demoCampaigns.end()) return;
+    // The game asks for the count itself and looks whether it has grown.
+    if (campaign->second.itemId.empty())
+        ++call.player.freeSpeedUps;
+    else
+        call.player.add(campaign->second);
+}
+
+void commands::redeemCode(Call& call)
+{
+    call.reply("brandBoost", "BBItemRedeemResponse", false);
+}
+
+} // namespace server

@@ -1,0 +1,76 @@
+// Steps on the objects of a room.
+#include "game/Commands.h"
+
+namespace server
+{
+namespace
+{
+
+struct Target {
+    ObjectRules rules;
+    ObjectState& state;
+};
+
+// The object that a command names, with its rules in the quest state it is shown in.
+Target findTarget(Call& call, const std::string& room, const std::string& id, const std::string& context)
+{
+    RoomState& roomState = call.player.rooms[room];
+    const auto known = roomState.objects.find(id);
+    const auto rules = known != roomState.objects.end() && !known->second.type.empty()
+                           ? call.world.depletable(known->second.type)
+                           : call.world.object(room, id, context);
+    if (!rules || rules->steps <= 0) throw Failure("ERROR_NOT_INTERACTABLE");
+    return {*rules, roomState.objects[id]};
+}
+
+void useUp(Call& call, const std::string& room, const std::string& id)
+{
+    RoomState& state = call.player.rooms[room];
+    const std::string spawner = state.objects[id].spawner;
+    const auto& spawners = call.world.rooms.at(room).spawners;
+    const auto rules = spawners.find(spawner);
+    if (rules != spawners.end()) state.regrowing[spawner].push_back(call.now + rules->second.regrowSeconds * 1000);
+    state.objects.erase(id);
+}
+
+} // namespace
+
+void commands::interact(Call& call)
+{
+    const std::string room = call.text("roomName"), id = call.text("objectId"), context = call.text("extraData1");
+    auto [rules, state] = findTarget(call, room, id, context);
+    const bool isSpent = state.step >= rules.steps && state.resets > call.now;
+    if (state.context != context || state.step >= rules.steps || (state.resets > 0 && state.resets <= call.now)) {
+        state.step = 0;
+        state.context = context;
+        state.resets = isSpent ? state.resets : 0;
+    }
+
+    Price price = rules.costs;
+    if (state.step == 0) {
+        if (!call.player.canPay(rules.heldAtFirstStep))
+            return call.tell(rules.heldAtFirstStep), call.tell(price), call.tell("XP");
+        price.insert(price.end(), rules.takenAtFirstStep.begin(), rules.takenAtFirstStep.end());
+    }
+    // What costs nothing gives nothing until it has reset.
+    if ((isSpent && price.empty()) || !call.pay(price)) return call.tell("XP");
+
+    if (state.step++ == 0 && rules.resetSeconds > 0) state.resets = call.now + rules.resetSeconds * 1000;
+    call.player.add({"XP", rules.experience});
+    const bool isLast = state.step >= rules.steps;
+    call.sendLoot(call.rollLoot(rules.lootTable, isLast, false), id, room);
+    if (!isLast) return;
+    if (rules.isDepletable && !state.type.empty())
+        useUp(call, room, id);
+    else if (rules.resetSeconds <= 0)
+        state.step = 0;
+}
+
+void commands::completeInteract(Call& call)
+{
+    ObjectState& state = findTarget(call, call.text("roomName"), call.text("objectId"), call.text("extraData1")).state;
+    state.step = 0;
+    state.resets = 0;
+}
+
+} // namespace server

@@ -1,0 +1,202 @@
+#include "game/Store.h"
+
+#include "game/Secrets.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace server
+{
+namespace
+{
+
+constexpr double tokenLifeMs = 24 * 3600e3;
+constexpr double answerLifeMs = 600e3;
+
+constexpr const char* schema = R"(
+PRAGMA journal_mode = WAL;
+PRAGMA synchronous = NORMAL;
+CREATE TABLE IF NOT EXISTS players (
+    name TEXT PRIMARY KEY COLLATE NOCASE,
+    password TEXT NOT NULL,
+    email TEXT NOT NULL,
+    token TEXT UNIQUE,
+    renewed REAL NOT NULL DEFAULT 0,
+    state TEXT NOT NULL
+);
+CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, answer TEXT NOT NULL, time REAL NOT NULL);
+CREATE INDEX IF NOT EXISTS answers_by_time ON answers (time);
+)";
+
+} // namespace
+
+class Store::Statement
+{
+public:
+    Statement(sqlite3* database, const char* sql) : mDatabase(database)
+    {
+        if (sqlite3_prepare_v2(database, sql, -1, &mStatement, nullptr) != SQLITE_OK) fail();
+    }
+    ~Statement() { sqlite3_finalize(mStatement); }
+    Statement(const Statement&) = delete;
+    Statement& operator=(const Statement&) = delete;
+
+    Statement& bind(const std::string& text)
+    {
+        sqlite3_bind_text(mStatement, ++mBound, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
+        return *this;
+    }
+    Statement& bind(double number)
+    {
+        sqlite3_bind_double(mStatement, ++mBound, number);
+        return *this;
+    }
+    bool next() // false: no further row
+    {
+        const int result = sqlite3_step(mStatement);
+        if (result != SQLITE_ROW && result != SQLITE_DONE) fail();
+        return result == SQLITE_ROW;
+    }
+    std::string text(int column)
+    {
+        const auto* value = reinterpret_cast<const char*>(sqlite3_column_text(mStatement, column));
+        return value ? std::string(value, static_cast<std::size_t>(sqlite3_column_bytes(mStatement, column))) : "";
+    }
+    int number(int column) { return sqlite3_column_int(mStatement, column); }
+
+    Player player() // of the columns name, email, state
+    {
+        Player player;
+        fromJson(rt::Json::parse(text(2), "state of player " + text(0)), player);
+        player.name = text(0);
+        player.email = text(1);
+        return player;
+    }
+
+private:
+    [[noreturn]] void fail() { throw std::runtime_error(std::string("player database: ") + sqlite3_errmsg(mDatabase)); }
+    sqlite3* mDatabase;
+    sqlite3_stmt* mStatement = nullptr;
+    int mBound = 0;
+};
+
+Store::Store(const rt::Path& folder)
+{
+    std::filesystem::create_directories(folder);
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    const std::string file = folder / "players.db";
+    if (sqlite3_open(file.c_str(), &mDatabase) != SQLITE_OK ||
+        sqlite3_exec(mDatabase, schema, nullptr, nullptr, nullptr) != SQLITE_OK) {
+        const std::string reason = sqlite3_errmsg(mDatabase);
+        sqlite3_close(mDatabase);
+        throw std::runtime_error("player database '" + file + "': " + reason);
+    }
+    sqlite3_busy_timeout(mDatabase, 5000);
+}
+
+Store::~Store()
+{
+    sqlite3_close(mDatabase);
+}
+
+Store::Transaction::Transaction(Store& store) : mStore(store)
+{
+    Statement(store.mDatabase, "BEGIN IMMEDIATE").next();
+}
+
+Store::Transaction::~Transaction()
+{
+    if (mOpen) sqlite3_exec(mStore.mDatabase, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+void Store::Transaction::commit()
+{
+    Statement(mStore.mDatabase, "COMMIT").next();
+    mOpen = false;
+}
+
+bool Store::create(const Player& player, const std::string& password)
+{
+    if (byName(player.name)) return false;
+    Statement(mDatabase, "INSERT INTO players (name, password, email, state) VALUES (?, ?, ?, ?)")
+        .bind(player.name)
+        .bind(hashPassword(password))
+        .bind(player.email)
+        .bind(toJson(player).dump())
+        .next();
+    return true;
+}
+
+std::optional<Player> Store::byName(const std::string& name)
+{
+    Statement found(mDatabase, "SELECT name, email, state FROM players WHERE name = ?");
+    return found.bind(name).next() ? std::optional(found.player()) : std::nullopt;
+}
+
+std::optional<Player> Store::byToken(const std::string& token, double now)
+{
+    Statement found(mDatabase, "SELECT name, email, state FROM players WHERE token = ? AND renewed > ?");
+    return found.bind(sha256(token)).bind(now - tokenLifeMs).next() ? std::optional(found.player()) : std::nullopt;
+}
+
+std::optional<Player> Store::newest()
+{
+    Statement found(mDatabase, "SELECT name, email, state FROM players ORDER BY rowid DESC LIMIT 1");
+    return found.next() ? std::optional(found.player()) : std::nullopt;
+}
+
+bool Store::passwordFits(const std::string& name, const std::string& password)
+{
+    Statement found(mDatabase, "SELECT password FROM players WHERE name = ?");
+    return found.bind(name).next() && passwordMatches(password, found.text(0));
+}
+
+void Store::save(const Player& player)
+{
+    Statement(mDatabase, "UPDATE players SET email = ?, state = ? WHERE name = ?")
+        .bind(player.email)
+        .bind(toJson(player).dump())
+        .bind(player.name)
+        .next();
+}
+
+std::string Store::newToken(const std::string& name, double now)
+{
+    const std::string token = randomHex(16);
+    Statement(mDatabase, "UPDATE players SET token = ?, renewed = ? WHERE name = ?")
+        .bind(sha256(token))
+        .bind(now)
+        .bind(name)
+        .next();
+    return token;
+}
+
+void Store::renewToken(const std::string& name, double now)
+{
+    Statement(mDatabase, "UPDATE players SET renewed = ? WHERE name = ?").bind(now).bind(name).next();
+}
+
+int Store::playerCount()
+{
+    Statement count(mDatabase, "SELECT count(*) FROM players");
+    return count.next() ? count.number(0) : 0;
+}
+
+std::optional<std::string> Store::answer(const std::string& request)
+{
+    Statement found(mDatabase, "SELECT answer FROM answers WHERE request = ?");
+    return found.bind(request).next() ? std::optional(found.text(0)) : std::nullopt;
+}
+
+void Store::rememberAnswer(const std::string& request, const std::string& answer, double now)
+{
+    Statement(mDatabase, "DELETE FROM answers WHERE time < ?").bind(now - answerLifeMs).next();
+    Statement(mDatabase, "INSERT INTO answers (request, answer, time) VALUES (?, ?, ?)")
+        .bind(request)
+        .bind(answer)
+        .bind(now)
+        .next();
+}
+
+} // namespace server

@@ -1,0 +1,201 @@
+#include "game/World.h"
+
+#include "runtime/data/Text.h"
+#include "runtime/data/Zip.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace server
+{
+namespace
+{
+
+using rt::Json;
+
+const std::string& file(const World::Files& files, const std::string& name)
+{
+    const auto found = files.find(name);
+    if (found == files.end()) throw std::runtime_error("the shared content has no file '" + name + "'");
+    return found->second;
+}
+
+Json json(const World::Files& files, const std::string& name)
+{
+    return Json::parse(file(files, name), name);
+}
+
+Json optionalJson(const World::Files& files, const std::string& name)
+{
+    return files.contains(name) ? json(files, name) : Json();
+}
+
+std::int64_t whole(const Json& value, std::int64_t fallback = 0)
+{
+    return value.isNumber() ? static_cast<std::int64_t>(std::clamp(value.asNumber(), -4e9, 4.3e9)) : fallback;
+}
+
+// A list of counts, or an object with counts as its values.
+Price price(const Json& counts)
+{
+    Price result;
+    const auto add = [&](const Json& part) { result.push_back({part["itemId"].asText(), whole(part["count"])}); };
+    for (const Json& part : counts.items()) add(part);
+    for (const auto& [key, part] : counts.members()) add(part);
+    return result;
+}
+
+Production production(const Json& json)
+{
+    Production result;
+    result.id = json["miningId"].asText();
+    result.income = {json["income"]["itemId"].asText(), whole(json["income"]["count"])};
+    result.lootTable = json["lootTable"].asText();
+    result.seconds = json["miningTime"]["seconds"].asNumber();
+    result.recipe = price(json["recipePrice"]);
+    result.quest = json["quest"].asText();
+    result.level = static_cast<int>(whole(json["level"]));
+    fromJson(json["buildings"], result.buildings);
+    return result;
+}
+
+Item readItem(const std::string& id, const Json& json, Item::Kind kind)
+{
+    Item item;
+    item.id = id;
+    item.kind = kind;
+    item.isInventoryItem = kind != Item::Kind::building || json["isInventoryItem"].asBool();
+    item.isSellable = json["isItemSellable"].asBool(true);
+    item.isReturnable = json["isItemReturnable"].asBool(true);
+    item.isConsumable = json["consumable"].asBool();
+    item.isCouture = kind == Item::Kind::clothing && json["type"].asText() == "solanthe";
+    item.quest = json["quest"].asText();
+    item.level = static_cast<int>(whole(json["level"]));
+    item.price = price(json["price"]);
+    item.reward = price(json["reward"]);
+    for (const Json& upgrade : json["upgrades"].items()) item.upgrades.push_back(price(upgrade));
+    for (const Json& option : json["miningOptions"].items()) item.productions.push_back(production(option));
+    item.productionWhenPlaced = json["miningIdWhenPlaced"].asText();
+    item.harvestEnergy = whole(json["harvestEnergyCost"], 1);
+    fromJson(json["roomCaps"], item.roomCaps);
+    return item;
+}
+
+} // namespace
+
+const Production* Item::production(const std::string& productionId) const
+{
+    const auto found = std::find_if(productions.begin(), productions.end(),
+                                    [&](const Production& option) { return option.id == productionId; });
+    return found == productions.end() ? nullptr : &*found;
+}
+
+std::int64_t Item::priceIn(const std::string& currency) const
+{
+    for (const ItemCount& part : price)
+        if (part.itemId == currency) return part.count;
+    return 0;
+}
+
+World::Files World::readArchive(const rt::Path& contentFolder)
+{
+    for (const std::string& name : rt::listFiles(contentFolder, true)) {
+        if (!("/" + name).ends_with("/Shared/shared.zip")) continue;
+        Files files;
+        for (const rt::ZipEntry& entry : rt::readZip(rt::readFile(contentFolder / name).value_or(rt::Bytes{}), name))
+            files[entry.name] = rt::asText(*entry.content);
+        return files;
+    }
+    throw std::runtime_error("no Shared/shared.zip in '" + contentFolder.string() + "'");
+}
+
+World::World(const Files& files)
+{
+    readItems(files);
+    readProgress(files);
+    readRewards(files);
+    readRooms(files);
+    readQuests(files, "quests.xml", false);
+    readQuests(files, "dailyQuests.xml", true);
+}
+
+void World::readItems(const Files& files)
+{
+    const auto read = [&](const char* name, Item::Kind kind) {
+        const Json all = json(files, name);
+        for (const auto& [id, item] : all["items"].members()) items[id] = readItem(id, item, kind);
+    };
+    read("Items/clothes.json", Item::Kind::clothing);
+    read("Items/equipment.json", Item::Kind::equipment);
+    read("Items/buildings.json", Item::Kind::building);
+
+    const Json stores = json(files, "hardCurrencyStore.json");
+    for (const Json& store : stores["stores"].items())
+        for (const Json& line : store["items"].items()) {
+            const std::string& id = line["productId"].asText();
+            const std::string& reward = line["rewardId"].asText();
+            products[id] = {id, reward, whole(line["rewardCount"]), reward == "energy" || reward == "stamina"};
+        }
+}
+
+void World::readProgress(const Files& files)
+{
+    const Json levelFile = json(files, "userlevel.json");
+    for (const Json& level : levelFile["levels"].items())
+        levels.push_back({whole(level["XP"]), whole(level["maxEnergy"]), price(level["rewards"])});
+    if (levels.empty()) throw std::runtime_error("userlevel.json lists no levels");
+
+    const Json skillFile = json(files, "userSkills.json");
+    for (const Json& skill : skillFile["skills"].items()) {
+        const std::string& id = skill["skillId"].asText();
+        skills[id] = whole(skill["startValue"]);
+        skillPoints[id] = {whole(skill["cost"]), whole(skill["gains"])};
+    }
+    const Json renewableFile = json(files, "renewableItems.json");
+    for (const auto& [id, rule] : renewableFile["renewable_items"].members())
+        renewables[id] = {rule["renewSeconds"].asNumber(), whole(rule["countPerRenew"])};
+
+    const Json start = optionalJson(files, "newPlayer.json");
+    fromJson(start["items"], startItems);
+    fromJson(start["storage"], startStorage);
+}
+
+void World::readRewards(const Files& files)
+{
+    const auto allow = [this](const Json& item, const Json& count) {
+        if (item.isText()) signedRewards.emplace(item.asText(), whole(count));
+    };
+    const Json videos = optionalJson(files, "incentivizedVideo.json");
+    for (const auto& [name, campaigns] : videos.members())
+        for (const Json& campaign : campaigns.items()) {
+            const Json& reward = campaign["reward"];
+            allow(reward["itemId"], reward["amount"]);
+            if (campaign["promotion"]["type"].asText() == "Mock")
+                demoCampaigns[campaign["name"].asText()] = {reward["itemId"].asText(), whole(reward["amount"])};
+        }
+    const Json news = optionalJson(files, "news.json");
+    allow(news["rateboxRewardItemID"], news["rateboxRewardCount"]);
+}
+
+const Item* World::item(const std::string& id) const
+{
+    const auto found = items.find(id);
+    return found == items.end() ? nullptr : &found->second;
+}
+
+const Room* World::room(const std::string& name) const
+{
+    const auto found = rooms.find(name);
+    return found == rooms.end() ? nullptr : &found->second;
+}
+
+int World::levelOf(std::int64_t experience) const
+{
+    int level = 0;
+    while (level + 1 < static_cast<int>(levels.size()) &&
+           experience >= levels[static_cast<std::size_t>(level) + 1].experience)
+        ++level;
+    return level;
+}
+
+} // namespace server

@@ -1,0 +1,175 @@
+#pragma once
+
+#include "game/Player.h"
+#include "runtime/files/Files.h"
+
+#include <memory>
+#include <optional>
+
+namespace pugi
+{
+class xml_node;
+}
+
+namespace server
+{
+
+// One recipe or production of a building.
+struct Production {
+    std::string id;
+    ItemCount income;      // empty item: none
+    std::string lootTable; // empty: none
+    double seconds = 0;
+    Price recipe;
+    std::string quest;
+    int level = 0; // of the player, counted from 1; 0: any
+    std::vector<std::string> buildings;
+};
+
+struct Item {
+    std::string id;
+    enum class Kind { equipment, building, clothing } kind = Kind::equipment;
+    bool isInventoryItem = false;
+    bool isSellable = true;
+    bool isReturnable = true;
+    bool isConsumable = false;
+    bool isCouture = false;
+    std::string quest;
+    int level = 0;
+    Price price;
+    Price reward;
+    // Buildings only.
+    std::vector<Price> upgrades;
+    std::vector<Production> productions;
+    std::string productionWhenPlaced;
+    std::int64_t harvestEnergy = 1;
+    std::vector<int> roomCaps;
+
+    const Production* production(const std::string& id) const;
+    std::int64_t priceIn(const std::string& currency) const;
+    // The store sells it, or it can be had for hard currency.
+    bool canBeBought() const { return !price.empty() && (isSellable || priceIn("hardCurrency") > 0); }
+};
+
+struct Product { // sold for real money
+    std::string id, rewardId;
+    std::int64_t rewardCount = 0;
+    bool isRefill = false; // the count is a share of the maximum in percent
+};
+
+struct LootEntry {
+    std::string itemId;
+    std::int64_t count = 1;
+    double chance = 100; // percent
+    bool onlyOnLast = false;
+};
+
+struct Level {
+    std::int64_t experience = 0, maxEnergy = 0;
+    Price rewards;
+};
+
+struct Renewable {
+    double seconds = 0;
+    std::int64_t count = 0;
+};
+
+// What a step on a room's object takes and gives.
+struct ObjectRules {
+    int steps = 0;
+    std::int64_t experience = 0;
+    Price costs;
+    Price takenAtFirstStep; // preconditions that are used up
+    Price heldAtFirstStep;  // all preconditions
+    double resetSeconds = 0;
+    std::string lootTable;
+    bool isDepletable = false;
+};
+
+// An object at whose places depletables grow.
+struct Spawner {
+    struct Place {
+        int x = 0, y = 0;
+        std::string createType;
+    };
+    std::vector<Place> places;
+    int most = 0;
+    double regrowSeconds = 0;
+};
+
+struct CellPrice {
+    std::string itemId;
+    std::int64_t basePrice = 0;
+    double factor = 0;
+};
+
+struct Room {
+    std::string name, quest;
+    int minLevel = 0;
+    int cellSize = 0, columns = 0, rows = 0;
+    std::vector<std::string> openCells; // one empty entry when the room lists none
+    std::map<std::string, std::vector<CellPrice>> cellPrices;
+    std::map<std::string, Spawner> spawners;
+};
+
+struct Quest {
+    struct Condition {
+        std::string type, itemId;
+        std::int64_t count = 0;
+        bool removesItems = false;
+    };
+    std::string id;
+    std::vector<std::string> depends;
+    int minLevel = 0;
+    bool isLocked = false, isDaily = false;
+    std::vector<std::vector<Condition>> goals;
+    Price rewards;
+};
+
+// The rules of the world, read from the same files that the game gets.
+class World
+{
+public:
+    using Files = std::map<std::string, std::string>; // path in the shared archive -> text
+    // Throws std::runtime_error naming the file that is missing or broken.
+    explicit World(const Files& files);
+    static Files readArchive(const rt::Path& contentFolder);
+
+    std::map<std::string, Item> items;
+    std::map<std::string, Product> products;
+    std::map<std::string, std::vector<LootEntry>> lootTables;
+    std::vector<Level> levels;
+    std::map<std::string, std::int64_t> skills; // at the start
+    struct SkillPoint {
+        std::int64_t cost = 0, gains = 0;
+    };
+    std::map<std::string, SkillPoint> skillPoints;
+    std::map<std::string, Renewable> renewables;
+    std::map<std::string, Room> rooms;
+    std::map<std::string, Quest> quests;
+    std::set<std::pair<std::string, std::int64_t>> signedRewards; // what an advertisement may grant
+    std::map<std::string, ItemCount> demoCampaigns; // what a test advertisement grants; no item: a free speed-up
+    std::map<std::string, std::int64_t> startItems, startStorage;
+
+    const Item* item(const std::string& id) const;
+    const Room* room(const std::string& name) const;
+    // The rules of an object of the room, or of a depletable by its definition (in any room);
+    // `context` is the quest state it is shown in.
+    std::optional<ObjectRules> object(const std::string& room, const std::string& id, const std::string& context) const;
+    std::optional<ObjectRules> depletable(const std::string& definition) const;
+    bool isDepletableOf(const std::string& definition, const std::string& key) const; // by id or category
+    int levelOf(std::int64_t experience) const;                                       // counted from 0
+
+private:
+    void readItems(const Files& files);
+    void readProgress(const Files& files);
+    void readRewards(const Files& files);
+    void readRooms(const Files& files);
+    void readQuests(const Files& files, const char* name, bool daily);
+    void addQuest(const pugi::xml_node& element, std::vector<std::string> depends, bool daily);
+
+    struct Elements;
+    std::shared_ptr<Elements> mElements;
+};
+
+} // namespace server

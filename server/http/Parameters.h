@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace server
+{
+
+// Names and values of a request in their order.
+class Parameters
+{
+public:
+    Parameters() = default;
+    Parameters(std::initializer_list<std::pair<std::string, std::string>> values) : mValues(values) {}
+
+    // "a=1&b=2". Only a form writes a blank as "+"; in a query and in a combined command it stands for itself.
+    static Parameters parse(std::string_view text, bool isForm);
+
+    void add(std::string name, std::string value) { mValues.emplace_back(std::move(name), std::move(value)); }
+    void append(const Parameters& more);
+    bool has(std::string_view name) const { return find(name) != nullptr; }
+    std::string text(std::string_view name, std::string_view fallback = "") const;
+    // Whole numbers only; anything else gives nothing.
+    std::optional<long> number(std::string_view name) const;
+
+    auto begin() const { return mValues.begin(); }
+    auto end() const { return mValues.end(); }
+    bool empty() const { return mValues.empty(); }
+
+private:
+    const std::string* find(std::string_view name) const;
+    std::vector<std::pair<std::string, std::string>> mValues;
+};
+
+// Undoes both ways in which the game writes values: the old script escape (%XX is a
+// Latin-1 unit, %uXXXX a UTF-16 unit) and percent-encoded UTF-8.
+std::string decodeValue(std::string_view text, bool isForm);
+
+} // namespace server

@@ -1,0 +1,80 @@
+#include "http/RequestLog.h"
+
+#include "runtime/data/Json.h"
+
+#include <array>
+#include <stdexcept>
+
+namespace server
+{
+namespace
+{
+
+using rt::Json;
+
+std::string masked(const std::string& name, const std::string& value)
+{
+    static constexpr std::array secrets{"password", "token", "access_token", "bdak", "receipt", "pdata", "push_token"};
+    for (const char* secret : secrets)
+        if (name == secret) return value.empty() ? "" : "***";
+    return value;
+}
+
+Json toJson(const Parameters& parameters)
+{
+    Json object = Json::object();
+    for (const auto& [name, value] : parameters) object.set(name, masked(name, value));
+    return object;
+}
+
+// The slots of a combined command hold its commands, secrets included; they are listed by themselves.
+Parameters withoutSlots(const Request& request)
+{
+    if (request.commands.empty()) return request.parameters;
+    Parameters rest;
+    for (const auto& [name, value] : request.parameters)
+        if (name.size() != 1) rest.add(name, value);
+    return rest;
+}
+
+} // namespace
+
+RequestLog::RequestLog(const std::string& file)
+{
+    if (file.empty()) return;
+    mFile.open(file, std::ios::app);
+    if (!mFile) throw std::runtime_error("request log '" + file + "' can't be written");
+}
+
+void RequestLog::write(double time, const Request& request, int status, const std::string& fault)
+{
+    std::lock_guard lock(mMutex);
+    if (mFile.is_open()) {
+        Json line =
+            Json::object({{"time", time}, {"method", request.method}, {"path", request.path}, {"status", status}});
+        if (!request.parameters.empty()) line.set("parameters", toJson(withoutSlots(request)));
+        if (!request.commands.empty()) {
+            Json commands = Json::array();
+            for (const Command& command : request.commands)
+                commands.push(Json::object({{"script", command.script}, {"parameters", toJson(command.parameters)}}));
+            line.set("commands", std::move(commands));
+        }
+        if (!fault.empty()) line.set("fault", fault);
+        mFile << line.dump() << std::endl;
+    }
+    if (listener) listener(request, status);
+}
+
+std::string describe(const Request& request)
+{
+    const auto list = [](const Parameters& parameters) {
+        std::string text;
+        for (const auto& [name, value] : parameters) text += " " + name + "=" + masked(name, value);
+        return text;
+    };
+    std::string text = request.method + " " + request.path + list(withoutSlots(request));
+    for (const Command& command : request.commands) text += "\n      + " + command.script + list(command.parameters);
+    return text;
+}
+
+} // namespace server
