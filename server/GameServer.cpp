@@ -15,10 +15,8 @@
 #include <random>
 #include <thread>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 constexpr std::size_t biggestBody = 1 << 20;
 
@@ -29,8 +27,7 @@ double systemTime()
 }
 
 // Many clients connect at once; the library's queue for them is short.
-class Listener : public httplib::Server
-{
+class Listener : public httplib::Server {
 public:
     Listener()
     {
@@ -172,15 +169,9 @@ GameServer::GameServer(Options options) : mParts(std::make_unique<Parts>(std::mo
     start();
 }
 
-GameServer::~GameServer()
-{
-    stop();
-}
+GameServer::~GameServer() { stop(); }
 
-int GameServer::port() const
-{
-    return mParts->options.port;
-}
+int GameServer::port() const { return mParts->options.port; }
 
 void GameServer::start()
 {
@@ -226,10 +217,7 @@ void GameServer::onRequest(std::function<void(const Request&, int)> listener)
     mParts->log.listener = std::move(listener);
 }
 
-int GameServer::delayedRequests() const
-{
-    return mParts->delayed;
-}
+int GameServer::delayedRequests() const { return mParts->delayed; }
 
 void GameServer::control(const std::string& what, const Parameters& values)
 {

@@ -8,8 +8,7 @@
 #include <memory>
 #include <string>
 
-namespace server
-{
+namespace server {
 
 struct Options {
     std::string host = "127.0.0.1";
@@ -23,8 +22,7 @@ struct Options {
 };
 
 // Game, content and report server in one; runs beside the caller until it is destroyed.
-class GameServer
-{
+class GameServer {
 public:
     explicit GameServer(Options options); // throws std::runtime_error
     ~GameServer();

@@ -7,10 +7,8 @@
 #include <algorithm>
 #include <cmath>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using rt::Json;
 
@@ -107,15 +105,9 @@ void commands::registerPlayer(Call& call)
     call.reply("authentication", "registerError", Json::object({{"username", name}}), error);
 }
 
-void commands::setEmail(Call& call)
-{
-    call.player.email = call.text("email");
-}
+void commands::setEmail(Call& call) { call.player.email = call.text("email"); }
 
-void commands::renewToken(Call& call)
-{
-    call.store.renewToken(call.player.name, call.now);
-}
+void commands::renewToken(Call& call) { call.store.renewToken(call.player.name, call.now); }
 
 void commands::getTimestamp(Call& call)
 {

@@ -5,10 +5,8 @@
 #include <cmath>
 #include <cstdio>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using rt::Json;
 
@@ -94,10 +92,7 @@ void commands::moveBuilding(Call& call)
     building.position = position(call);
 }
 
-void commands::moveToStorage(Call& call)
-{
-    namedBuilding(call).position = "Storage";
-}
+void commands::moveToStorage(Call& call) { namedBuilding(call).position = "Storage"; }
 
 void commands::sellBuilding(Call& call)
 {
@@ -165,7 +160,7 @@ void commands::harvest(Call& call)
     if (!production->income.itemId.empty())
         call.player.add(
             {production->income.itemId, static_cast<std::int64_t>(income + (building.level - 1) * income / 2)});
-    call.sendLoot(call.rollLoot(production->lootTable, true, true), call.text("objectId"), call.text("roomName"));
+    call.dropProduct(production->lootTable, call.text("objectId"), call.text("roomName"));
 }
 
 void commands::speedUp(Call& call)
@@ -185,9 +180,6 @@ void commands::videoSpeedUp(Call& call)
     finishNow(call, 0, isAllowed);
 }
 
-void commands::getRoomDecorations(Call& call)
-{
-    call.reply("interactions", "roomDecorations", Json::object());
-}
+void commands::getRoomDecorations(Call& call) { call.reply("interactions", "roomDecorations", Json::object()); }
 
 } // namespace server

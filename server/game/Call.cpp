@@ -2,8 +2,9 @@
 
 #include "game/Secrets.h"
 
-namespace server
-{
+#include <algorithm>
+
+namespace server {
 
 using rt::Json;
 
@@ -59,33 +60,36 @@ void Call::reward(const ItemCount& items)
           Json::object({{"itemId", items.itemId}, {"count", static_cast<double>(stored)}}));
 }
 
-Json Call::rollLoot(const std::string& table, bool isLast, bool always)
+void Call::dropLoot(const std::string& table, bool isLastStep, const std::string& objectId, const std::string& room)
 {
-    Json list = Json::array();
-    const auto entries = world.lootTables.find(table);
-    if (entries == world.lootTables.end()) return list;
-    std::uniform_real_distribution<double> percent(0, 100);
-    for (const LootEntry& entry : entries->second) {
-        const bool certain = always && &entry == &entries->second.front();
-        if (!certain && ((entry.onlyOnLast && !isLast) || percent(random) >= entry.chance)) continue;
-        Json loot = Json::object({{"lootId", entry.itemId}, {"lootCount", static_cast<double>(entry.count)}});
-        player.add({entry.itemId, entry.count}); // as the game does when it hears of it
-        const Item* item = world.item(entry.itemId);
-        if (item && item->kind == Item::Kind::building) {
-            const std::string id = "L" + randomHex(8);
-            player.buildings[id] = {entry.itemId, "Storage"};
-            loot.set("objectId", id);
-        }
-        list.push(std::move(loot));
-    }
-    return list;
+    const auto found = world.lootTables.find(table);
+    if (found == world.lootTables.end()) return;
+    std::vector<double> weights;
+    for (const LootEntry& entry : found->second) weights.push_back(entry.onlyOnLast && !isLastStep ? 0 : entry.weight);
+    if (std::all_of(weights.begin(), weights.end(), [](double weight) { return weight <= 0; })) return;
+    const LootEntry& drawn =
+        found->second[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(random)];
+    if (std::uniform_real_distribution<double>(0, 100)(random) < drawn.chance) drop(drawn, objectId, room);
 }
 
-void Call::sendLoot(Json list, const std::string& objectId, const std::string& room)
+void Call::dropProduct(const std::string& table, const std::string& objectId, const std::string& room)
 {
-    if (list.size() == 0) return;
+    const auto found = world.lootTables.find(table);
+    if (found != world.lootTables.end() && !found->second.empty()) drop(found->second.front(), objectId, room);
+}
+
+void Call::drop(const LootEntry& entry, const std::string& objectId, const std::string& room)
+{
+    player.add({entry.itemId, entry.count}); // as the game does when it hears of it
+    Json loot = Json::object({{"lootId", entry.itemId}, {"lootCount", static_cast<double>(entry.count)}});
+    const Item* item = world.item(entry.itemId);
+    if (item && item->kind == Item::Kind::building) {
+        const std::string id = "L" + randomHex(8);
+        player.buildings[id] = {entry.itemId, "Storage"};
+        loot.set("objectId", id);
+    }
     reply("interactions", "loot",
-          Json::object({{"lootList", std::move(list)}, {"objectId", objectId}, {"roomName", room}}));
+          Json::object({{"lootList", Json::array({std::move(loot)})}, {"objectId", objectId}, {"roomName", room}}));
 }
 
 bool Call::isComplete(const std::string& quest) const

@@ -7,12 +7,10 @@
 #include <random>
 #include <stdexcept>
 
-namespace server
-{
+namespace server {
 
 // A command that can't go on: the game gets the code as a fatal error, and nothing the command did stays.
-class Failure : public std::runtime_error
-{
+class Failure : public std::runtime_error {
 public:
     explicit Failure(const std::string& code) : std::runtime_error(code) {}
 };
@@ -26,8 +24,7 @@ struct Configuration {
 
 // One command being carried out for one player. The game has already changed its own copy of
 // the counts; it is told only those that it can't know or that it got wrong.
-class Call
-{
+class Call {
 public:
     Call(Store& store_, const World& world_, Configuration& configuration_, std::mt19937& random_, double now_)
         : store(store_), world(world_), configuration(configuration_), random(random_), now(now_)
@@ -58,9 +55,10 @@ public:
     // Gives a reward that the game gives itself too.
     void reward(const ItemCount& items);
 
-    // Rolls a table; a building comes with the id under which it is stored. `always`: the first entry is certain.
-    rt::Json rollLoot(const std::string& table, bool isLast, bool always);
-    void sendLoot(rt::Json list, const std::string& objectId, const std::string& room);
+    // Draws from a table and announces what came out.
+    void dropLoot(const std::string& table, bool isLastStep, const std::string& objectId, const std::string& room);
+    // Makes the product of a recipe, its table's first entry.
+    void dropProduct(const std::string& table, const std::string& objectId, const std::string& room);
 
     bool hasLevel(int levelFromOne) const { return player.level + 1 >= levelFromOne; }
     bool isComplete(const std::string& quest) const;
@@ -68,6 +66,8 @@ public:
     rt::Json answer(); // every reply so far, the untold counts last
 
 private:
+    void drop(const LootEntry& entry, const std::string& objectId, const std::string& room);
+
     rt::Json mReplies = rt::Json::array();
     std::set<std::string> mUntold;
 };

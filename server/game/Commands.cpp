@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 constexpr CommandEntry table[] = {
     {"config.php", "getServerConfig", commands::getServerConfig, false},

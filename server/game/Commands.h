@@ -2,8 +2,7 @@
 
 #include "game/Call.h"
 
-namespace server
-{
+namespace server {
 
 struct CommandEntry {
     const char* script;
@@ -15,8 +14,7 @@ struct CommandEntry {
 // Null when there is no such command.
 const CommandEntry* findCommand(const std::string& script, const Parameters& parameters);
 
-namespace commands
-{
+namespace commands {
 
 void getServerConfig(Call& call);
 void login(Call& call);

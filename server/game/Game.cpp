@@ -6,10 +6,8 @@
 #include "runtime/data/Text.h"
 #include "runtime/loop/Log.h"
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 constexpr const char* combined = "transaction.php";
 

@@ -6,12 +6,10 @@
 #include <functional>
 #include <mutex>
 
-namespace server
-{
+namespace server {
 
 // The game endpoint: carries out commands one after another and answers each once.
-class Game
-{
+class Game {
 public:
     Game(const rt::Path& dataFolder, World world, unsigned seed);
 

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-namespace server
-{
+namespace server {
 
 std::int64_t Player::count(const std::string& itemId) const
 {

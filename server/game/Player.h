@@ -4,8 +4,7 @@
 
 #include <cstdint>
 
-namespace server
-{
+namespace server {
 
 constexpr std::int64_t highestCount = 4'294'967'295; // the game keeps 32 bits
 

@@ -3,8 +3,7 @@
 
 #include <algorithm>
 
-namespace server
-{
+namespace server {
 
 void commands::updateItemCount(Call& call)
 {

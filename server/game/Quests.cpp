@@ -7,10 +7,8 @@
 #include <cmath>
 #include <ctime>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using rt::Json;
 
@@ -96,10 +94,7 @@ Json questState(const Call& call)
                          {"communityQuestProgress", 0}});
 }
 
-void commands::requestQuests(Call& call)
-{
-    call.reply("quests", "loadQuests", questState(call));
-}
+void commands::requestQuests(Call& call) { call.reply("quests", "loadQuests", questState(call)); }
 
 void commands::activateQuest(Call& call)
 {
@@ -115,10 +110,7 @@ void commands::saveCondition(Call& call)
     namedCondition(call).extraData = extraData;
 }
 
-void commands::completeCondition(Call& call)
-{
-    namedCondition(call).complete = true;
-}
+void commands::completeCondition(Call& call) { namedCondition(call).complete = true; }
 
 void commands::completeQuest(Call& call)
 {

@@ -8,8 +8,7 @@
 #include <type_traits>
 #include <vector>
 
-namespace server
-{
+namespace server {
 
 // Records that are kept as JSON list their fields once, in `template <class F> void fields(F& field)`;
 // reading and writing both follow that list. A missing field keeps its default.

@@ -7,29 +7,18 @@
 #include <cmath>
 #include <cstdlib>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using rt::Json;
 
 constexpr const char* safehouse = "Private";
 
-Json part(Json data)
-{
-    return Json::object({{"error", "ERROR_OK"}, {"data", std::move(data)}});
-}
+Json part(Json data) { return Json::object({{"error", "ERROR_OK"}, {"data", std::move(data)}}); }
 
-Json textOrNull(const std::string& text)
-{
-    return text.empty() ? Json() : Json(text);
-}
+Json textOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
 
-double secondsUntil(double time, double now)
-{
-    return std::max(0.0, std::ceil((time - now) / 1000));
-}
+double secondsUntil(double time, double now) { return std::max(0.0, std::ceil((time - now) / 1000)); }
 
 Json buildingRecord(const Player& owner, const std::string& id, const Building& building, double now)
 {

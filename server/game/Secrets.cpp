@@ -9,10 +9,8 @@
 #include <stdexcept>
 #include <vector>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 template <class Bytes>
 std::string toHex(const Bytes& bytes)
@@ -53,10 +51,7 @@ std::string sha256(std::string_view text)
     return toHex(hash);
 }
 
-std::string hashPassword(std::string_view password)
-{
-    return hashWith(randomHex(saltLength / 2), password);
-}
+std::string hashPassword(std::string_view password) { return hashWith(randomHex(saltLength / 2), password); }
 
 bool passwordMatches(std::string_view password, const std::string& hash)
 {

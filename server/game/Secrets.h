@@ -3,8 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace server
-{
+namespace server {
 
 std::string randomHex(int bytes);
 std::string sha256(std::string_view text);

@@ -5,10 +5,8 @@
 
 #include <algorithm>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using rt::Json;
 
@@ -44,10 +42,7 @@ Json decode(const std::string& base64, const char* name)
     return Json::parse(rt::asText(rt::base64Decode(base64)), name);
 }
 
-bool sameWithoutCase(const std::string& a, const std::string& b)
-{
-    return rt::lowerCase(a) == rt::lowerCase(b);
-}
+bool sameWithoutCase(const std::string& a, const std::string& b) { return rt::lowerCase(a) == rt::lowerCase(b); }
 
 // The platform's product id is the game's, or ends in it behind the application's id.
 const Product* findProduct(const World& world, const std::string& platformId)
@@ -130,9 +125,6 @@ void commands::creditDemo(Call& call)
         call.player.add(campaign->second);
 }
 
-void commands::redeemCode(Call& call)
-{
-    call.reply("brandBoost", "BBItemRedeemResponse", false);
-}
+void commands::redeemCode(Call& call) { call.reply("brandBoost", "BBItemRedeemResponse", false); }
 
 } // namespace server

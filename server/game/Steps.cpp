@@ -1,10 +1,8 @@
 // Steps on the objects of a room.
 #include "game/Commands.h"
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 struct Target {
     ObjectRules rules;
@@ -58,7 +56,7 @@ void commands::interact(Call& call)
     if (state.step++ == 0 && rules.resetSeconds > 0) state.resets = call.now + rules.resetSeconds * 1000;
     call.player.add({"XP", rules.experience});
     const bool isLast = state.step >= rules.steps;
-    call.sendLoot(call.rollLoot(rules.lootTable, isLast, false), id, room);
+    call.dropLoot(rules.lootTable, isLast, id, room);
     if (!isLast) return;
     if (rules.isDepletable && !state.type.empty())
         useUp(call, room, id);

@@ -6,10 +6,8 @@
 
 #include <stdexcept>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 constexpr double tokenLifeMs = 24 * 3600e3;
 constexpr double answerLifeMs = 600e3;
@@ -31,8 +29,7 @@ CREATE INDEX IF NOT EXISTS answers_by_time ON answers (time);
 
 } // namespace
 
-class Store::Statement
-{
+class Store::Statement {
 public:
     Statement(sqlite3* database, const char* sql) : mDatabase(database)
     {
@@ -95,15 +92,9 @@ Store::Store(const rt::Path& folder)
     sqlite3_busy_timeout(mDatabase, 5000);
 }
 
-Store::~Store()
-{
-    sqlite3_close(mDatabase);
-}
+Store::~Store() { sqlite3_close(mDatabase); }
 
-Store::Transaction::Transaction(Store& store) : mStore(store)
-{
-    Statement(store.mDatabase, "BEGIN IMMEDIATE").next();
-}
+Store::Transaction::Transaction(Store& store) : mStore(store) { Statement(store.mDatabase, "BEGIN IMMEDIATE").next(); }
 
 Store::Transaction::~Transaction()
 {

@@ -8,19 +8,16 @@
 
 struct sqlite3;
 
-namespace server
-{
+namespace server {
 
 // Players and the answers already given, in one database. A transaction is whole or not there
 // at all, whenever the process ends.
-class Store
-{
+class Store {
 public:
     explicit Store(const rt::Path& folder); // throws std::runtime_error
     ~Store();
 
-    class Transaction
-    {
+    class Transaction {
     public:
         explicit Transaction(Store& store);
         ~Transaction(); // takes everything back unless committed

@@ -6,10 +6,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using rt::Json;
 
@@ -20,10 +18,7 @@ const std::string& file(const World::Files& files, const std::string& name)
     return found->second;
 }
 
-Json json(const World::Files& files, const std::string& name)
-{
-    return Json::parse(file(files, name), name);
-}
+Json json(const World::Files& files, const std::string& name) { return Json::parse(file(files, name), name); }
 
 Json optionalJson(const World::Files& files, const std::string& name)
 {

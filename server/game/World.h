@@ -6,13 +6,11 @@
 #include <memory>
 #include <optional>
 
-namespace pugi
-{
+namespace pugi {
 class xml_node;
 }
 
-namespace server
-{
+namespace server {
 
 // One recipe or production of a building.
 struct Production {
@@ -60,7 +58,8 @@ struct Product { // sold for real money
 struct LootEntry {
     std::string itemId;
     std::int64_t count = 1;
-    double chance = 100; // percent
+    double weight = 0;   // among the entries of the table
+    double chance = 100; // percent, that it then drops
     bool onlyOnLast = false;
 };
 
@@ -127,8 +126,7 @@ struct Quest {
 };
 
 // The rules of the world, read from the same files that the game gets.
-class World
-{
+class World {
 public:
     using Files = std::map<std::string, std::string>; // path in the shared archive -> text
     // Throws std::runtime_error naming the file that is missing or broken.

@@ -10,10 +10,8 @@
 #include <cmath>
 #include <stdexcept>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using pugi::xml_node;
 
@@ -144,10 +142,9 @@ void World::readRooms(const Files& files)
         std::vector<LootEntry>& entries = lootTables[table.attribute("id").value()];
         entries.clear();
         for (const xml_node& loot : table.children("loot"))
-            entries.push_back(
-                {loot.attribute("items").value(), loot.attribute("count").as_llong(1),
-                 loot.attribute("lootChance").as_double(100) * loot.attribute("itemChance").as_double(100) / 100,
-                 std::string_view(loot.attribute("onlyOnLast").value()) == "1"});
+            entries.push_back({loot.attribute("items").value(), loot.attribute("count").as_llong(1),
+                               loot.attribute("lootChance").as_double(), loot.attribute("itemChance").as_double(),
+                               std::string_view(loot.attribute("onlyOnLast").value()) == "1"});
     }
 }
 

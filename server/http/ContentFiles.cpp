@@ -7,10 +7,8 @@
 #include <fstream>
 #include <map>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 constexpr std::uintmax_t biggestText = 1 << 20;
 constexpr std::size_t chunk = 256 << 10;

@@ -4,17 +4,14 @@
 
 #include <string>
 
-namespace httplib
-{
+namespace httplib {
 struct Response;
 }
 
-namespace server
-{
+namespace server {
 
 // The files of the content network: a folder, and nothing outside it.
-class ContentFiles
-{
+class ContentFiles {
 public:
     explicit ContentFiles(rt::Path folder) : mFolder(std::move(folder)) {}
     // `host` stands for {server} in configuration texts.

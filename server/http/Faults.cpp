@@ -3,10 +3,8 @@
 #include <array>
 #include <stdexcept>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 constexpr std::array kinds{"drop", "delay", "error", "garbage", "status"};
 

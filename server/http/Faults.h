@@ -6,8 +6,7 @@
 #include <mutex>
 #include <optional>
 
-namespace server
-{
+namespace server {
 
 // What the server does wrong on command.
 struct Fault {
@@ -19,8 +18,7 @@ struct Fault {
     std::string name() const;
 };
 
-class Faults
-{
+class Faults {
 public:
     // For the next `count` matching requests, or without end when it is 0; of these only every
     // `every`th is hit.

@@ -4,10 +4,8 @@
 
 #include <charconv>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 std::optional<unsigned> hex(std::string_view text, std::size_t begin, std::size_t length)
 {
@@ -74,10 +72,7 @@ Parameters Parameters::parse(std::string_view text, bool isForm)
     return parameters;
 }
 
-void Parameters::append(const Parameters& more)
-{
-    mValues.insert(mValues.end(), more.begin(), more.end());
-}
+void Parameters::append(const Parameters& more) { mValues.insert(mValues.end(), more.begin(), more.end()); }
 
 const std::string* Parameters::find(std::string_view name) const
 {

@@ -6,12 +6,10 @@
 #include <utility>
 #include <vector>
 
-namespace server
-{
+namespace server {
 
 // Names and values of a request in their order.
-class Parameters
-{
+class Parameters {
 public:
     Parameters() = default;
     Parameters(std::initializer_list<std::pair<std::string, std::string>> values) : mValues(values) {}

@@ -4,8 +4,7 @@
 
 #include <algorithm>
 
-namespace server
-{
+namespace server {
 
 RequestPattern::RequestPattern(const std::string& text)
 {

@@ -5,8 +5,7 @@
 #include <string>
 #include <vector>
 
-namespace server
-{
+namespace server {
 
 // A command to the game: the script's name and its parameters.
 struct Command {
@@ -25,8 +24,7 @@ struct Request {
 
 // "interactions.php request=mine objectId=b1": the path or script ends so, and every named
 // parameter has that value. Also finds commands inside a combined one.
-class RequestPattern
-{
+class RequestPattern {
 public:
     explicit RequestPattern(const std::string& text);
     bool matches(const Request& request) const;

@@ -5,10 +5,8 @@
 #include <array>
 #include <stdexcept>
 
-namespace server
-{
-namespace
-{
+namespace server {
+namespace {
 
 using rt::Json;
 

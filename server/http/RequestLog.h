@@ -6,12 +6,10 @@
 #include <functional>
 #include <mutex>
 
-namespace server
-{
+namespace server {
 
 // One JSON line a request; passwords, tokens and receipts are masked.
-class RequestLog
-{
+class RequestLog {
 public:
     // An empty name keeps no file.
     explicit RequestLog(const std::string& file);

@@ -1,0 +1,369 @@
+// The rules that the server owns, asked through the game endpoint.
+#include "game/Game.h"
+#include "SmallWorld.h"
+#include "runtime/data/Text.h"
+
+#include <gmock/gmock.h>
+
+using namespace server;
+using rt::Json;
+
+namespace {
+
+class GameTest : public testing::Test {
+protected:
+    void SetUp() override { registerPlayer(); }
+    ~GameTest() override
+    {
+        game.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    // The answer to "script?query" as the logged-in player.
+    Json ask(const std::string& command)
+    {
+        const auto query = command.find('?');
+        Request request{
+            "POST", "/Code/" + command.substr(0, query), "", Parameters::parse(command.substr(query + 1), false), {}};
+        request.parameters.add("token", token);
+        request.parameters.add("c", std::to_string(counter++));
+        request.commands = combinedCommands({command.substr(0, query), request.parameters});
+        return Json::parse(game->answer(request, now));
+    }
+    static Json find(const Json& answer, const std::string& requestName)
+    {
+        for (const Json& element : answer.items())
+            if (element["request"].asText() == requestName) return element;
+        return {};
+    }
+    void registerPlayer()
+    {
+        token.clear();
+        const Json login = ask("login.php?action=register&username=UUID&password=secret&email=a@b.c");
+        token = find(login, "login")["data"]["token"].asText();
+        name = find(login, "login")["data"]["username"].asText();
+    }
+    Json login() { return ask("login.php?action=login&username=" + name + "&password=secret"); }
+    // What the server holds, as a new login would tell.
+    double count(const std::string& item)
+    {
+        double held = 0;
+        game->changePlayer(name, [&](Player& player) { held = static_cast<double>(player.count(item)); });
+        return held;
+    }
+    Json interact(const std::string& object, const std::string& context = "", const std::string& step = "0")
+    {
+        return ask("interactions.php?request=interact&username=" + name + "&roomName=Vesk_Bakery&objectId=" + object +
+                   "&extraData1=" + context + "&extraData2=" + step + "&helpActionId=");
+    }
+    Json building(const std::string& request, const std::string& id, const std::string& extra1 = "",
+                  const std::string& extra2 = "")
+    {
+        return ask("interactions.php?request=" + request + "&username=" + name + "&roomName=Private&objectId=" + id +
+                   "&extraData1=" + extra1 + "&extraData2=" + extra2 + "&helpActionId=");
+    }
+    Json room(const std::string& roomName)
+    {
+        return find(ask("getWorldObjects.php?action=getRoomData&username=" + name + "&roomName=" + roomName),
+                    "getRoomData")["data"];
+    }
+    static std::string fatal(const Json& answer) { return find(answer, "global")["error"].asText(); }
+
+    double now = 1'700'000'000'000;
+    rt::Path folder = std::filesystem::temp_directory_path() / ("game-test-" + std::to_string(::getpid()));
+    std::unique_ptr<Game> game = std::make_unique<Game>(folder, World(smallWorld()), 1);
+    std::string token, name;
+    int counter = 0;
+};
+
+TEST_F(GameTest, ALoginBringsTheWholeStateInOneAnswer)
+{
+    const Json answer = login();
+    for (const char* request :
+         {"login", "loadInventory", "loadItemsStorage", "loadSkills", "loadUserStorage", "loadQuests", "loadCharacter"})
+        EXPECT_EQ(find(answer, request)["error"].asText(), "ERROR_OK") << request;
+    EXPECT_EQ(find(answer, "loadInventory")["data"]["energy"].asNumber(), 20);
+    EXPECT_EQ(find(answer, "loadSkills")["data"]["energy"].asNumber(), 20);
+    EXPECT_EQ(Json::parse(find(answer, "loadUserStorage")["data"].asText())["sessionCount"].asNumber(), 2);
+
+    const Json wrong = ask("login.php?action=login&username=" + name + "&password=guess");
+    EXPECT_EQ(find(wrong, "login")["error"].asText(), "ERROR_WRONG_PASSWORD");
+    const Json taken = ask("login.php?action=register&username=" + name + "&password=x&email=");
+    EXPECT_EQ(find(taken, "registerError")["error"].asText(), "ERROR_USERNAME_TAKEN");
+    EXPECT_EQ(fatal(ask("buyItem.php?action=buyItem&itemId=axe&count=1")),
+              "ERROR_INVALID_TOKEN"); // ended by the new login
+}
+
+TEST_F(GameTest, ARepeatedCommandIsAnsweredAgainAndNotRunTwice)
+{
+    Request request{"POST",
+                    "/Code/buyItem.php",
+                    "",
+                    {{"action", "buyItem"},
+                     {"itemId", "axe"},
+                     {"count", "1"},
+                     {"token", token},
+                     {"c", "7"},
+                     {"t", "1.5"},
+                     {"req", "1"}},
+                    {}};
+    const std::string first = game->answer(request, now);
+    request.parameters = {{"action", "buyItem"}, {"itemId", "axe"}, {"count", "1"}, {"token", token}, {"c", "7"},
+                          {"t", "1.5"},          {"req", "2"}};
+    EXPECT_EQ(game->answer(request, now), first);
+    EXPECT_EQ(count("axe"), 1);
+}
+
+TEST_F(GameTest, EveryCommandOfACombinedOneTakesEffectOrNone)
+{
+    const auto slot = [](std::string_view command) { return rt::base64Encode(rt::asBytes(command)); };
+    const std::string buy = slot("buyItem.php?action=buyItem&itemId=axe&count=1&token=x");
+    ask("transaction.php?A=" + buy +
+        "&B=" + slot("userStorage.php?action=saveData&userData=%7B%22a%22%3A%22%FC+b%22%7D") + "&C=&D=&E=");
+    EXPECT_EQ(count("axe"), 1);
+    EXPECT_EQ(Json::parse(find(login(), "loadUserStorage")["data"].asText())["a"].asText(), "ü+b");
+
+    registerPlayer();
+    EXPECT_EQ(fatal(ask("transaction.php?A=" + buy + "&B=" + slot("interactions.php?request=unheardOf"))),
+              "INCONSISTENT_STATE");
+    EXPECT_EQ(count("axe"), 0);
+}
+
+TEST_F(GameTest, PricesAreTheServers)
+{
+    const struct {
+        const char *item, *count;
+        double currency, hardCurrency, owned;
+    } cases[] = {
+        {"axe", "2", 420, 10, 2},  {"axe", "13", 500, 10, 0},  // can't afford them
+        {"axe", "-1", 500, 10, 0}, {"token", "1", 500, 10, 0}, // isn't sold
+        {"gown", "1", 500, 10, 0}, // 5 % of 300 in hard currency, while the district is locked
+    };
+    for (const auto& test : cases) {
+        registerPlayer();
+        const Json answer = ask(std::string("buyItem.php?action=buyItem&itemId=") + test.item + "&count=" + test.count);
+        EXPECT_EQ(count("currency"), test.currency) << test.item;
+        EXPECT_EQ(count("hardCurrency"), test.hardCurrency) << test.item;
+        EXPECT_EQ(count(test.item), test.owned) << test.item;
+        // The game, which has counted already, is told when it was wrong.
+        EXPECT_EQ(find(answer, "updateItemCount").isNull(), test.owned > 0) << test.item;
+    }
+}
+
+TEST_F(GameTest, StepsCostEnergyAndBringExperienceAndLoot)
+{
+    const Json answer = interact("tree");
+    EXPECT_EQ(find(answer, "loot")["data"]["lootList"].at(0)["lootId"].asText(), "wood");
+    EXPECT_EQ(count("energy"), 18);
+    EXPECT_EQ(count("XP"), 4);
+    interact("tree");
+    EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].at(0)["currentStep"].asNumber(), 2);
+    interact("tree"); // the last: it starts anew
+    EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].size(), 0u);
+
+    // In its quest state the tree takes one step and no energy.
+    interact("tree", "q1;0;0;onActive");
+    EXPECT_EQ(count("energy"), 14);
+    EXPECT_EQ(fatal(interact("tree", "q1;unknown")), "ERROR_NOT_INTERACTABLE");
+
+    game->changePlayer(name, [](Player& player) { player.items["energy"] = 1; });
+    const Json refused = interact("tree");
+    EXPECT_EQ(find(refused, "loot"), Json());
+    EXPECT_EQ(find(refused, "updateItemCount")["data"]["itemId"].asText(), "XP");
+    EXPECT_EQ(count("energy"), 1);
+}
+
+TEST_F(GameTest, PreconditionsAreNeededAndOnlySomeUsedUp)
+{
+    interact("gate");
+    EXPECT_EQ(count("wood"), 3); // no axe
+    ask("buyItem.php?action=buyItem&itemId=axe&count=1");
+    interact("gate");
+    EXPECT_EQ(count("wood"), 1);
+    EXPECT_EQ(count("axe"), 1);
+}
+
+TEST_F(GameTest, AnObjectWithAResetTimeStaysSpentUntilThen)
+{
+    interact("well"), interact("well");
+    EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].at(0)["timeTillReset"].asNumber(), 3600);
+    now += 3600e3;
+    EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].size(), 0u);
+}
+
+TEST_F(GameTest, ALevelCountsOnceItsExperienceIsThere)
+{
+    ask("userLevel.php?action=levelUp&level=1"); // claimed too early
+    EXPECT_EQ(count("currency"), 500);
+    interact("tree"), interact("tree"), interact("tree");
+    EXPECT_EQ(count("currency"), 550);
+    EXPECT_EQ(count("energy"), 22);
+    EXPECT_EQ(find(login(), "loadSkills")["data"]["energy"].asNumber(), 22);
+}
+
+TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
+{
+    game->changePlayer(name, [](Player& player) { player.items["energy"] = 5; });
+    EXPECT_EQ(find(ask("renewableItems.php?action=requestRenew"), "updateItemCount"), Json()); // just logged in
+    now += 100e3;
+    EXPECT_EQ(find(ask("renewableItems.php?action=requestRenew"), "updateItemCount")["data"]["count"].asNumber(), 5);
+    now += 200e3;
+    ask("renewableItems.php?action=requestRenew");
+    EXPECT_EQ(count("energy"), 6);
+    now += 3 * 300e3 + 1; // away
+    EXPECT_EQ(find(login(), "loadInventory")["data"]["energy"].asNumber(), 9);
+    now += 1e9;
+    EXPECT_EQ(find(login(), "loadInventory")["data"]["energy"].asNumber(), 20);
+}
+
+TEST_F(GameTest, ABuildingIsBoughtFinishedAndHarvested)
+{
+    building("add", "b1", "12:7:e", "bench");
+    EXPECT_EQ(count("currency"), 400);
+    building("add", "b2", "2:2:e", "bench"); // one a room
+    EXPECT_EQ(count("currency"), 400);
+    building("mine", "b1", "nails", "bench"); // not finished yet
+    EXPECT_EQ(count("currency"), 400);
+    EXPECT_EQ(find(building("upgrade", "b1"), "updateItemCount")["data"]["count"].asNumber(), 0); // the wood is used
+    building("mine", "b1", "nails", "bench");
+    EXPECT_EQ(count("currency"), 395);
+
+    EXPECT_EQ(room("Private")["private"]["data"].at(0)["countDownToEnd"].asNumber(), 600);
+    building("pickMiningReward", "b1", "nails", "bench"); // too early
+    EXPECT_EQ(count("nails"), 0);
+    const Json faster = building("speedUp", "b1");
+    EXPECT_EQ(find(faster, "speedUp")["data"]["price"].asNumber(), 1);
+    EXPECT_EQ(count("hardCurrency"), 9);
+    const Json harvest = building("pickMiningReward", "b1", "nails", "bench");
+    EXPECT_EQ(find(harvest, "loot")["data"]["lootList"].at(0)["lootId"].asText(), "nails");
+    EXPECT_EQ(count("energy"), 19);
+    building("pickMiningReward", "b1", "nails", "bench"); // once only
+    EXPECT_EQ(count("nails"), 1);
+
+    EXPECT_EQ(fatal(building("sell", "b1", "bench")), "INCONSISTENT_STATE"); // stands in the room
+    building("moveToStorage", "b1");
+    building("sell", "b1", "bench");
+    EXPECT_EQ(count("currency"), 445);
+    EXPECT_EQ(fatal(building("move", "b1", "1:1:e")), "ERROR_NOT_INTERACTABLE");
+}
+
+TEST_F(GameTest, IncomeGrowsWithTheLevel)
+{
+    const double expected[] = {5, 7}; // 5, and 5 + 2.5 cut
+    building("add", "m", "0:0:e", "mill");
+    for (const double income : expected) {
+        building("upgrade", "m");
+        building("mine", "m", "1", "mill");
+        now += 60e3;
+        const double before = count("currency");
+        building("pickMiningReward", "m", "1", "mill");
+        EXPECT_EQ(count("currency"), before + income);
+    }
+}
+
+TEST_F(GameTest, ABuildingThatIsNotSoldComesOutOfTheStorage)
+{
+    building("add", "s1", "0:0:e", "statue");
+    building("add", "s2", "5:5:e", "statue");
+    EXPECT_EQ(room("Private")["private"]["data"].size(), 1u);
+    EXPECT_EQ(find(login(), "loadItemsStorage")["data"]["statue"].asNumber(), 0);
+}
+
+TEST_F(GameTest, CellsCostMoreWithEachVisit)
+{
+    const auto uncover = [this](const std::string& cell) {
+        ask("getWorldObjects.php?action=requestUncoverGloomedCell&username=" + name +
+            "&roomName=Private&gloomCellId=" + cell);
+    };
+    EXPECT_EQ(room("Private")["roomOpenCells"]["data"].asText(), "1x1,2x1");
+    uncover("3x3"); // beside no open one
+    uncover("1x0"), uncover("1x0");
+    EXPECT_EQ(count("currency"), 400);
+    EXPECT_EQ(room("Private")["roomOpenCells"]["data"].asText(), "1x1,2x1,1x0");
+    uncover("2x0"); // 100 + half
+    EXPECT_EQ(count("currency"), 250);
+    EXPECT_EQ(room("Vesk_Bakery")["roomOpenCells"]["data"].asText(), "");
+}
+
+TEST_F(GameTest, DepletablesGrowWhereTheServerOrderedThem)
+{
+    const auto report = [this](const std::string& id, int x, int y) {
+        const Json list = Json::array({Json::object(
+            {{"id", id}, {"x", x}, {"y", y}, {"dir", "e"}, {"type", "flower"}, {"depletable_cat", "meadow"}})});
+        ask("getWorldObjects.php?action=setDepletablesCreationData&username=" + name +
+            "&roomName=Vesk_Bakery&dataArr=" + rt::escape(list.dump()) + "&roomGrow=false");
+    };
+    const Json order = room("Vesk_Bakery")["depletableCreateOrder"]["data"];
+    EXPECT_TRUE(order["firstOrder"].asBool());
+    EXPECT_EQ(order["orders"]["meadow"].asNumber(), 2);
+    report("!DEP1", 1, 2);
+    report("!DEP2", 3, 3); // no place for one
+    report("!DEP3", 5, 6);
+    report("!DEP4", 9, 9); // one too many
+    EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].size(), 2u);
+    EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].at(0)["visualExtraData"].asText(), "1:2:e");
+
+    interact("!DEP1"); // picked: it's back an hour later
+    EXPECT_EQ(count("XP"), 2);
+    EXPECT_FALSE(room("Vesk_Bakery").has("depletableCreateOrder"));
+    now += 3600e3;
+    EXPECT_EQ(room("Vesk_Bakery")["depletableCreateOrder"]["data"]["orders"]["meadow"].asNumber(), 1);
+}
+
+TEST_F(GameTest, AQuestIsRewardedOnceAllItsConditionsAreComplete)
+{
+    const std::string done = "quests.php?action=questComplete&questId=q1&didGetTimeBonus=false";
+    ask("quests.php?action=activateQuest&questId=q1&active=true");
+    ask("quests.php?action=conditionComplete&questId=q1&goalId=0&conditionId=0");
+    EXPECT_EQ(find(ask(done), "updateItemCount")["data"]["count"].asNumber(), 500);
+    ask("quests.php?action=conditionComplete&questId=q1&goalId=0&conditionId=1");
+    ask(done), ask(done);
+    EXPECT_EQ(count("currency"), 530);
+    EXPECT_EQ(count("wood"), 1);
+    const Json quests = find(login(), "loadQuests")["data"];
+    EXPECT_EQ(quests["completeQuests"].at(0).asText(), "q1");
+    EXPECT_TRUE(quests["allQuests"].has("q1"));
+}
+
+TEST_F(GameTest, APurchaseIsCreditedOnce)
+{
+    const auto encode = [](const Json& json) { return rt::base64Encode(rt::asBytes(json.dump())); };
+    const auto report = [&](const std::string& order, const std::string& receiptOrder) {
+        const Json receipt = Json::object({{"orderId", receiptOrder}, {"productId", "splinters_20"}});
+        const Json purchase = Json::object({{"orderId", order}, {"sku", "splinters_20"}, {"purchaseToken", "t"}});
+        return find(ask("inAppPurchase.php?action=processPurchase&receipt=" + encode(receipt) +
+                        "&pdata=" + encode(purchase) + "&sb=0&store=google"),
+                    "processPurchase")["data"];
+    };
+    EXPECT_EQ(report("o1", "o1")["status"].asNumber(-1), 0);
+    EXPECT_EQ(report("o1", "o1")["sku"].asText(), "splinters_20");
+    EXPECT_EQ(report("o2", "other")["status"].asNumber(), 1);
+    EXPECT_EQ(count("hardCurrency"), 30);
+}
+
+TEST_F(GameTest, ASignedRewardNeedsATimeFromThisServerAndAnAmountThatIsOffered)
+{
+    const auto claim = [this](const std::string& amount) {
+        std::string signature;
+        const double time =
+            find(ask("login.php?action=requestTimestamp&username=x"), "getTimestamp")["data"]["timestamp"].asNumber();
+        for (const char digit : rt::numberToText(time)) signature += "KTWBQZMRHX"[digit - '0'];
+        const std::string command =
+            "inventory.php?action=updateItemCount&iid=wood&signature=" + signature + "&amount=" + amount;
+        ask(command);
+        return find(ask(command), "updateItemCount")["data"]["count"].asNumber(); // the second time nothing is added
+    };
+    EXPECT_EQ(claim("2"), 5);
+    EXPECT_EQ(claim("1000"), 5);
+}
+
+TEST_F(GameTest, PlayersOutliveTheServer)
+{
+    ask("buyItem.php?action=buyItem&itemId=axe&count=1");
+    game.reset();
+    game = std::make_unique<Game>(folder, World(smallWorld()), 1);
+    EXPECT_EQ(count("axe"), 1);
+    EXPECT_EQ(find(login(), "login")["error"].asText(), "ERROR_OK");
+}
+
+} // namespace
