@@ -80,7 +80,7 @@ struct GameServer::Parts {
           game(options.data, World(World::readArchive(options.content)),
                options.seed ? options.seed : std::random_device{}()),
           content(options.content),
-          log(options.log)
+          log(options.log, options.onRequest)
     {
         if (!options.now) options.now = systemTime;
     }
@@ -210,11 +210,6 @@ void GameServer::stop()
     mParts->listener->stop();
     mParts->thread.join();
     mParts->listener.reset();
-}
-
-void GameServer::onRequest(std::function<void(const Request&, int)> listener)
-{
-    mParts->log.listener = std::move(listener);
 }
 
 int GameServer::delayedRequests() const { return mParts->delayed; }

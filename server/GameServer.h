@@ -19,6 +19,7 @@ struct Options {
     bool control = false;
     unsigned seed = 0;           // of everything random in the game; 0: a different one each time
     std::function<double()> now; // ms since 1970; empty: the system's clock
+    std::function<void(const Request&, int status)> onRequest; // called on the server's threads
 };
 
 // Game, content and report server in one; runs beside the caller until it is destroyed.
@@ -34,7 +35,6 @@ public:
     // Development and journeys: "fail", "heal", "config", "allocate" or "give" with their values.
     // Throws std::invalid_argument.
     void control(const std::string& what, const Parameters& values);
-    void onRequest(std::function<void(const Request&, int status)> listener); // called on other threads
     int delayedRequests() const; // held back by a fault until the clock has moved on
 
 private:

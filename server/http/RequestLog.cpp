@@ -37,7 +37,7 @@ Parameters withoutSlots(const Request& request)
 
 } // namespace
 
-RequestLog::RequestLog(const std::string& file)
+RequestLog::RequestLog(const std::string& file, Listener listener) : mListener(std::move(listener))
 {
     if (file.empty()) return;
     mFile.open(file, std::ios::app);
@@ -60,7 +60,7 @@ void RequestLog::write(double time, const Request& request, int status, const st
         if (!fault.empty()) line.set("fault", fault);
         mFile << line.dump() << std::endl;
     }
-    if (listener) listener(request, status);
+    if (mListener) mListener(request, status);
 }
 
 std::string describe(const Request& request)

@@ -11,14 +11,14 @@ namespace server {
 // One JSON line a request; passwords, tokens and receipts are masked.
 class RequestLog {
 public:
-    // An empty name keeps no file.
-    explicit RequestLog(const std::string& file);
+    using Listener = std::function<void(const Request&, int status)>;
+
+    // An empty name keeps no file. The listener is called on the server's threads.
+    explicit RequestLog(const std::string& file, Listener listener = nullptr);
     void write(double time, const Request& request, int status, const std::string& fault);
 
-    // Sees every request that was answered, from the server's threads.
-    std::function<void(const Request&, int status)> listener;
-
 private:
+    Listener mListener;
     std::mutex mMutex;
     std::ofstream mFile;
 };
