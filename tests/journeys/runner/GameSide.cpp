@@ -1,0 +1,221 @@
+#include "GameSide.h"
+
+#include "Words.h"
+
+#include "game/utils/GlobalEvents.h"
+#include "runtime/data/Text.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/gpu/Context3D.h"
+#include "runtime/net/Http.h"
+#include "runtime/window/FrameLoop.h"
+#include "runtime/window/MakeRuntime.h"
+#include "runtime/window/Window.h"
+
+#include <csignal>
+#include <linux/capability.h>
+#include <sys/resource.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+namespace journey {
+namespace {
+
+using rt::Json;
+
+constexpr double longestSettleMs = 60'000;
+
+// The administrator may write to read-only files; a player may not.
+void giveUpFilePrivileges()
+{
+    __user_cap_header_struct header{_LINUX_CAPABILITY_VERSION_3, 0};
+    __user_cap_data_struct sets[2]{};
+    if (::syscall(SYS_capget, &header, sets) != 0) return;
+    constexpr unsigned privileges = 1u << CAP_DAC_OVERRIDE | 1u << CAP_DAC_READ_SEARCH;
+    sets[0].effective &= ~privileges;
+    sets[0].permitted &= ~privileges;
+    ::syscall(SYS_capset, &header, sets);
+}
+
+} // namespace
+
+const std::vector<GameSide::Command>& GameSide::commands()
+{
+    static const std::vector<Command> table{
+        {"hello", &GameSide::hello},   {"step", &GameSide::step},     {"tap", &GameSide::tap},
+        {"drag", &GameSide::drag},     {"type", &GameSide::type},     {"key", &GameSide::key},
+        {"suspend", &GameSide::suspend}, {"resume", &GameSide::resume}, {"lose", &GameSide::lose},
+        {"disk", &GameSide::disk},     {"clip", &GameSide::clip},     {"text", &GameSide::text},
+        {"tree", &GameSide::tree},     {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
+        {"ended", &GameSide::ended},   {"end", &GameSide::end},
+    };
+    return table;
+}
+
+GameSide::GameSide(rt::Settings settings, Wire& wire) : mWire(wire)
+{
+    giveUpFilePrivileges();
+    rt::setLogSink([this](std::string_view line) { mWire.send(Json::object({{"log", line}})); });
+    auto clock = std::make_unique<rt::SteppedClock>(settings.number("utc", 0));
+    mClock = clock.get();
+    const auto width = static_cast<int>(settings.number("screenWidth", 1024));
+    const auto height = static_cast<int>(settings.number("screenHeight", 768));
+    const std::vector<std::string> eventTypes = rt::split(settings.text("events"), ",");
+    settings.set("openLinks", "false");
+    settings.set("sound", "none");
+
+    mRuntime = rt::makeRuntime(std::move(settings), std::move(clock));
+    mRuntime->random.seed(1);
+    mFrames = std::make_unique<rt::FrameLoop>(*mRuntime, rt::makeOffscreenWindow(width, height));
+    mHands = std::make_unique<Hands>(*mRuntime->stage, [this] { frame(); });
+    for (const std::string& type : eventTypes)
+        game::GlobalEvents::listen(type, this, [this, type](rt::Event&) { mWire.send(Json::object({{"event", type}})); });
+}
+
+GameSide::~GameSide() { rt::setLogSink(nullptr); }
+
+void GameSide::run()
+{
+    while (const auto request = mIsOver ? std::nullopt : mWire.receive()) {
+        Json answer = Json::object();
+        try {
+            for (const Command& command : commands())
+                if ((*request).at(0).asText() == command.name) answer.set("done", (this->*command.run)(*request));
+            if (!answer.has("done")) throw Problem("the game's side knows no '" + request->at(0).asText() + "'");
+        } catch (const std::exception& problem) {
+            answer = Json::object({{"problem", problem.what()}});
+        }
+        mWire.send(answer);
+    }
+}
+
+void GameSide::frame()
+{
+    if (mRuntime->exitRequested) return;
+    mClock->advance(1000 / mRuntime->stage->frameRate);
+    mWire.send(Json::object({{"clock", mClock->now()}}));
+    mFrames->runFrame();
+    settle();
+}
+
+void GameSide::settle()
+{
+    int delayed = 0;
+    for (double waited = 0; waited < longestSettleMs;) {
+        const bool didSomething = mRuntime->loop->runDue() > 0;
+        const int underWay = mRuntime->loop->pendingWork() + mRuntime->http->pending();
+        if (underWay <= delayed) return;
+        if (didSomething) continue;
+        constexpr double pauseMs = 20;
+        mRuntime->loop->waitForPost(pauseMs);
+        if ((waited += pauseMs) <= 2 * pauseMs) continue;
+        mWire.send(Json::object({{"delayed", true}}));
+        delayed = static_cast<int>(mWire.receive().value_or(Json()).asNumber());
+    }
+    throw Problem("transfers or workers don't come to an end");
+}
+
+Json GameSide::hello(const Json&) { return true; }
+
+Json GameSide::step(const Json& words)
+{
+    const double until = mClock->now() + words.at(1).asNumber();
+    do frame();
+    while (mClock->now() < until && !mRuntime->exitRequested);
+    return true;
+}
+
+Json GameSide::tap(const Json& words)
+{
+    mHands->tap(mHands->place(words.at(1).asText()));
+    return true;
+}
+
+Json GameSide::drag(const Json& words)
+{
+    mHands->drag(mHands->place(words.at(1).asText()), mHands->place(words.at(words.size() - 1).asText()));
+    return true;
+}
+
+Json GameSide::type(const Json& words)
+{
+    mHands->type(words.at(1).asText());
+    return true;
+}
+
+Json GameSide::key(const Json& words)
+{
+    mHands->key(words.at(1).asText());
+    return true;
+}
+
+Json GameSide::suspend(const Json&)
+{
+    mRuntime->dispatchEvent(rt::Event("deactivate"));
+    return true;
+}
+
+Json GameSide::resume(const Json&)
+{
+    mRuntime->dispatchEvent(rt::Event("activate"));
+    return true;
+}
+
+Json GameSide::lose(const Json&)
+{
+    mRuntime->stage3D->loseContext();
+    frame();
+    return true;
+}
+
+Json GameSide::disk(const Json& words)
+{
+    // No file can grow: what a full disk looks like to a program.
+    ::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit{};
+    ::getrlimit(RLIMIT_FSIZE, &limit);
+    limit.rlim_cur = words.at(1).asText() == "full" ? 0 : limit.rlim_max;
+    ::setrlimit(RLIMIT_FSIZE, &limit);
+    return true;
+}
+
+Json GameSide::clip(const Json& words)
+{
+    const rt::DisplayObject* node = mHands->find(words.at(1).asText());
+    if (!node) return {};
+    Json result = Json::object({{"visible", Hands::isVisible(*node)}});
+    if (const auto* clip = dynamic_cast<const rt::MovieClip*>(node)) {
+        result.set("label", clip->currentLabel());
+        result.set("frame", std::to_string(clip->currentFrame()));
+    }
+    if (const auto* field = dynamic_cast<const rt::TextField*>(node)) result.set("text", field->text());
+    return result;
+}
+
+Json GameSide::text(const Json& words) { return mHands->showsText(words.at(1).asText()); }
+
+Json GameSide::tree(const Json& words)
+{
+    const std::string& path = words.at(1).asText();
+    const rt::DisplayObject* from = path.empty() ? nullptr : mHands->find(path);
+    if (!path.empty() && !from) throw Problem("there is no clip '" + path + "'");
+    return mHands->describe(from);
+}
+
+Json GameSide::shot(const Json& words)
+{
+    if (!rt::replaceFile(words.at(1).asText(), rt::encodePng(mFrames->screenshot()))) throw Problem("the picture can't be written");
+    return true;
+}
+
+Json GameSide::opened(const Json&) { return mRuntime->lastOpenedUrl; }
+Json GameSide::ended(const Json&) { return mRuntime->exitRequested; }
+
+Json GameSide::end(const Json&)
+{
+    mRuntime->exit();
+    settle();
+    mIsOver = true;
+    return true;
+}
+
+} // namespace journey

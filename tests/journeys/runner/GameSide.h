@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Hands.h"
+#include "Wire.h"
+
+#include "runtime/Runtime.h"
+
+#include <vector>
+
+namespace rt {
+class FrameLoop;
+}
+
+namespace journey {
+
+// Runs the game in this process and plays it as the wire says: the clock moves only by
+// frames, and each frame waits for transfers and workers under way.
+class GameSide : public rt::Owner {
+public:
+    GameSide(rt::Settings settings, Wire& wire);
+    ~GameSide() override;
+    void run(); // until the journey is over
+
+private:
+    struct Command {
+        const char* name;
+        rt::Json (GameSide::*run)(const rt::Json& words);
+    };
+    static const std::vector<Command>& commands();
+
+    void frame();
+    void settle(); // until nothing is under way but what the server holds back
+
+    rt::Json hello(const rt::Json& words);
+    rt::Json step(const rt::Json& words);
+    rt::Json tap(const rt::Json& words);
+    rt::Json drag(const rt::Json& words);
+    rt::Json type(const rt::Json& words);
+    rt::Json key(const rt::Json& words);
+    rt::Json suspend(const rt::Json& words);
+    rt::Json resume(const rt::Json& words);
+    rt::Json lose(const rt::Json& words);
+    rt::Json disk(const rt::Json& words);
+    rt::Json clip(const rt::Json& words);
+    rt::Json text(const rt::Json& words);
+    rt::Json tree(const rt::Json& words);
+    rt::Json shot(const rt::Json& words);
+    rt::Json opened(const rt::Json& words);
+    rt::Json ended(const rt::Json& words);
+    rt::Json end(const rt::Json& words);
+
+    Wire& mWire;
+    rt::SteppedClock* mClock;
+    std::unique_ptr<rt::Runtime> mRuntime;
+    std::unique_ptr<rt::FrameLoop> mFrames;
+    std::unique_ptr<Hands> mHands;
+    bool mIsOver = false;
+};
+
+} // namespace journey

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "runtime/display/Stage.h"
+
+#include <functional>
+#include <string>
+
+namespace journey {
+
+// Eyes and hands of a player at the stage: finds what a journey names, and moves pointer and keys.
+class Hands {
+public:
+    // `frame` lets the game run on for one frame.
+    Hands(rt::Stage& stage, std::function<void()> frame) : mStage(stage), mFrame(std::move(frame)) {}
+
+    // A path of names; the first may stand anywhere on the stage. A clip also answers to the
+    // name of its symbol, without the ending for the device. Null when there is none; a visible one wins.
+    rt::DisplayObject* find(const std::string& path) const;
+    static bool isVisible(const rt::DisplayObject& node);
+    bool showsText(const std::string& text) const;
+    // The named nodes and texts, indented.
+    std::string describe(const rt::DisplayObject* from = nullptr) const;
+
+    // Where a tap goes: the middle of the named clip, or the point "X,Y". Throws Problem.
+    rt::Point place(const std::string& target) const;
+    void tap(rt::Point point);
+    void drag(rt::Point from, rt::Point to);
+    void type(const std::string& text);
+    void key(const std::string& name); // back, enter, tab or a code
+
+private:
+    rt::Stage& mStage;
+    std::function<void()> mFrame;
+};
+
+} // namespace journey

@@ -1,0 +1,183 @@
+#include "Journey.h"
+
+#include "http/RequestLog.h"
+
+#include "runtime/data/Text.h"
+
+#include <algorithm>
+#include <iostream>
+#include <unistd.h>
+
+namespace journey {
+namespace {
+
+constexpr double firstDay = 1'700'000'000'000;
+constexpr std::size_t reportedLines = 15;
+
+// A command that the game's side carries out, with all its words.
+auto hands(const char* name)
+{
+    return [name](auto& journey, Words& words) { journey.play(name, words); };
+}
+
+template <class List>
+void printLast(const char* title, const List& lines)
+{
+    std::cerr << "  " << title << ":\n";
+    const std::size_t first = lines.size() - std::min(lines.size(), reportedLines);
+    for (std::size_t i = first; i < lines.size(); ++i) std::cerr << "    " << lines[i] << "\n";
+}
+
+} // namespace
+
+const std::vector<Journey::Command>& Journey::commands()
+{
+    static const std::vector<Command> table{
+        {"start", &Journey::start},
+        {"restart", &Journey::restart},
+        {"kill", &Journey::kill},
+        {"step", &Journey::step},
+        {"wait", &Journey::wait},
+        {"expect", &Journey::expect},
+        {"forget", &Journey::forget},
+        {"tap", hands("tap")},
+        {"drag", hands("drag")},
+        {"type", hands("type")},
+        {"key", hands("key")},
+        {"suspend", hands("suspend")},
+        {"resume", hands("resume")},
+        {"lose", hands("lose")},
+        {"fail", &Journey::fail},
+        {"server", &Journey::server},
+        {"storage", &Journey::storage},
+        {"shot", &Journey::shot},
+        {"tree", &Journey::tree},
+    };
+    return table;
+}
+
+const std::vector<Journey::Condition>& Journey::conditions()
+{
+    static const std::vector<Condition> table{
+        {"clip", &Journey::clip}, {"text", &Journey::text}, {"request", &Journey::request}, {"event", &Journey::event},
+        {"log", &Journey::log},   {"file", &Journey::file}, {"opened", &Journey::opened},   {"ended", &Journey::ended},
+    };
+    return table;
+}
+
+Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces(std::move(places)), mNow(firstDay)
+{
+    std::string folder = std::filesystem::temp_directory_path() / "journey-XXXXXX";
+    if (!::mkdtemp(folder.data())) throw Problem("no folder for the journey's storage");
+    mFolder = folder;
+
+    server::Options options;
+    options.content = mPlaces.world / "cdn";
+    options.data = mFolder / "server";
+    options.seed = 1;
+    options.now = [this] { return mNow.load(); };
+    options.onRequest = [this](const server::Request& request, int) {
+        std::lock_guard lock(mMutex);
+        mRequests.push_back(request);
+        mAllRequests.push_back(request);
+    };
+    mServer = std::make_unique<server::GameServer>(std::move(options));
+}
+
+Journey::~Journey()
+{
+    mGame.reset();
+    mServer.reset();
+    std::error_code ignored;
+    std::filesystem::remove_all(mFolder, ignored);
+}
+
+bool Journey::run()
+{
+    const auto text = rt::readTextFile(mFile);
+    if (!text) throw Problem("'" + mFile.string() + "' can't be read");
+    const std::vector<std::string> lines = rt::split(*text, "\n");
+    for (const std::string& line : lines)
+        if (const auto type = Words(line).option("event")) mEventTypes += *type + ",";
+
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        try {
+            runLine(lines[i]);
+        } catch (const std::exception& problem) {
+            report(static_cast<int>(i) + 1, lines[i], problem.what());
+            return false;
+        }
+    }
+    return true;
+}
+
+void Journey::runLine(const std::string& line)
+{
+    Words words(line);
+    if (words.atEnd()) return;
+    const std::string name = words.next("a command");
+    for (const Command& command : commands())
+        if (name == command.name) {
+            command.run(*this, words);
+            return words.end();
+        }
+    throw Problem("unknown command '" + name + "'");
+}
+
+void Journey::report(int lineNumber, const std::string& line, const std::string& problem)
+{
+    std::cerr << mFile.string() << ":" << lineNumber << ": " << line << "\n  " << problem << "\n";
+    std::vector<std::string> requests;
+    {
+        std::lock_guard lock(mMutex);
+        for (const server::Request& request : mAllRequests) requests.push_back(describe(request));
+    }
+    printLast("last requests", requests);
+    printLast("last log lines", mLog);
+    if (!mGame || !mGame->isRunning()) return;
+    try {
+        const rt::Path picture = mPlaces.shots / (mFile.stem().string() + ".failed.png");
+        std::cerr << "  on the stage:\n" << mGame->ask({"tree"}).asText();
+        mGame->ask({"shot", picture.string()});
+        std::cerr << "  picture: " << picture.string() << "\n";
+    } catch (const std::exception& error) {
+        std::cerr << "  no picture: " << error.what() << "\n";
+    }
+}
+
+Journey::Otherwise Journey::check(Words words)
+{
+    const std::string name = words.next("a condition");
+    for (const Condition& condition : conditions())
+        if (name == condition.name) {
+            const Otherwise otherwise = (this->*condition.check)(words);
+            words.end();
+            return otherwise;
+        }
+    throw Problem("unknown condition '" + name + "'");
+}
+
+GameProcess& Journey::game()
+{
+    if (!mGame || !mGame->isRunning()) throw Problem("the game isn't running");
+    return *mGame;
+}
+
+void Journey::launch()
+{
+    GameProcess::Settings settings = mSettings;
+    settings["server"] = "http://127.0.0.1:" + std::to_string(mServer->port());
+    settings["storage"] = mFolder / "game";
+    settings["package"] = mPlaces.world / "package";
+    settings["events"] = mEventTypes;
+    settings["utc"] = rt::numberToText(mNow);
+    mStarted = mNow;
+    mGame = std::make_unique<GameProcess>(
+        settings, GameProcess::Listener{[this](const std::string& type) { mEvents.push_back(type); },
+                                        [this](const std::string& line) { mLog.push_back(line); },
+                                        [this](double ms) { mNow = mStarted + ms; },
+                                        [this] { return mServer->delayedRequests(); }});
+    mGame->ask({"hello"});
+}
+
+} // namespace journey
