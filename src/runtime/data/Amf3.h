@@ -32,21 +32,21 @@ struct AmfValue {
     SharedBytes bytes() const;                              // null when it isn't a byte array
 };
 
-// Reads values one after another; `position` is exactly behind the last value read.
-// Each reader has reference tables of its own. Throws std::runtime_error on bad input.
+// Reads values one after another; `position` is exactly behind the last value read. Each
+// value has reference tables of its own. Class names are dropped, so are the named members
+// of an array. Throws std::runtime_error on bad input, to which values within themselves,
+// too deep nesting and more than 256 MiB of text count.
 class Amf3Reader {
 public:
-    explicit Amf3Reader(BytesView data, std::string name = "object file");
+    explicit Amf3Reader(BytesView data, std::string name = "object file") : mData(data), mName(std::move(name)) {}
     AmfValue read();
     std::size_t position() const { return mPosition; }
     bool atEnd() const { return mPosition >= mData.size(); }
 
 private:
-    struct Tables;
     BytesView mData;
     std::string mName;
     std::size_t mPosition = 0;
-    std::shared_ptr<Tables> mTables;
 };
 
 Bytes writeAmf3(const AmfValue& value);
