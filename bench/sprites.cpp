@@ -7,15 +7,11 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
-#include <malloc.h>
-
 using namespace rt;
 
 namespace {
 
 constexpr int kWidth = 1024, kHeight = 768, kSize = 32, kPictures = 16;
-
-[[maybe_unused]] const int heapStays = mallopt(M_TRIM_THRESHOLD, 64 << 20);
 
 Image picture(int number)
 {
