@@ -1,0 +1,116 @@
+#pragma once
+
+#include "FolderFixture.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Core.h"
+#include "game/Backend/PHPLayer.h"
+#include "game/CacheManager2.h"
+#include "game/EncryptedLocalStoreWrapper.h"
+#include "game/LocalResourcesManager2.h"
+#include "game/LocalStoreWrapper.h"
+#include "game/QWBackend.h"
+#include "game/Reporter.h"
+#include "game/utils/Download/DownloadManager.h"
+#include "runtime/Runtime.h"
+#include "runtime/data/Text.h"
+#include "runtime/files/EncryptedStore.h"
+#include "runtime/net/Http.h"
+
+#include <gmock/gmock.h>
+
+#include <deque>
+
+// The network of a test: keeps every request, and answers as it is told.
+class FakeHttp : public rt::Http {
+public:
+    // Null: the transfer fails.
+    std::function<std::optional<std::string>(const rt::HttpRequest&)> answer = [](const auto&) { return std::nullopt; };
+    std::vector<rt::HttpRequest> requests;
+    std::vector<std::string> reports;
+    bool holding = false; // keeps answers back until release()
+
+    void send(rt::HttpRequest request, const rt::Owner* owner, Done done, Progress progress) override
+    {
+        requests.push_back(request);
+        mHeld.push_back([this, request, life = owner->life(), done = std::move(done), progress = std::move(progress)] {
+            if (life.expired()) return;
+            const auto text = answer(request);
+            if (!text) return done({0, nullptr, "no answer"});
+            if (progress) progress(static_cast<double>(text->size()), static_cast<double>(text->size()));
+            done({200, std::make_shared<const rt::Bytes>(rt::toBytes(*text)), ""});
+        });
+        if (!holding) release();
+    }
+    void ping(const std::string& url) override { reports.push_back(url); }
+    int pending() const override { return static_cast<int>(mHeld.size()); }
+
+    void release(std::size_t count = 1'000'000)
+    {
+        for (; count > 0 && !mHeld.empty(); --count) {
+            rt::runtime().loop->post(std::move(mHeld.front()));
+            mHeld.pop_front();
+        }
+    }
+
+    // The addresses asked for, without the number that makes each unique.
+    std::vector<std::string> urls() const
+    {
+        std::vector<std::string> result;
+        for (const auto& request : requests) result.push_back(withoutNumber(request.url));
+        return result;
+    }
+    static std::string withoutNumber(const std::string& url)
+    {
+        const std::size_t end = url.find("req=");
+        return end == std::string::npos ? url : url.substr(0, end - 1);
+    }
+
+private:
+    std::deque<std::function<void()>> mHeld;
+};
+
+// The application's link to the outside, over a fake network and a folder of its own.
+class LinkTest : public FolderTest {
+protected:
+    LinkTest()
+    {
+        runtime.http = http;
+        runtime.folders = {folder / "storage", folder / "documents", folder / "cache", folder / "package"};
+        runtime.encryptedStore = std::make_shared<rt::EncryptedStore>(folder / "encrypted");
+        rt::setLogSink([this](std::string_view line) { log.emplace_back(line); });
+        game::ConfigurationManager::setDevice("googleHD");
+        game::QWBackend::setEncryptedLocalStore(std::make_shared<game::EncryptedLocalStoreWrapper>());
+        downloads().setCdnLocation("http://cdn/assets/");
+        downloads().setCacheManager(std::make_shared<game::CacheManager2>());
+        downloads().setLocalResourceManager(std::make_shared<game::LocalResourcesManager2>());
+    }
+    ~LinkTest() override
+    {
+        game::QWBackend::reset();
+        game::PHPLayer::reset();
+        game::DownloadManager::reset();
+        game::Reporter::instance() = {};
+        rt::setLogSink(nullptr);
+    }
+
+    game::DownloadManager& downloads() { return *game::DownloadManager::instance(); }
+
+    // Lets this much time pass, workers' results included.
+    void run(double ms = 20)
+    {
+        for (double end = clock.now() + ms; clock.now() < end; clock.advance(1)) {
+            runtime.loop->runDue();
+            while (runtime.loop->pendingWork() > 0) {
+                runtime.loop->waitForPost(1000);
+                runtime.loop->runDue();
+            }
+        }
+    }
+
+    rt::Runtime runtime{rt::Settings(), std::make_unique<rt::SteppedClock>()};
+    rt::SteppedClock& clock = static_cast<rt::SteppedClock&>(*runtime.clock);
+    std::shared_ptr<FakeHttp> http = std::make_shared<FakeHttp>();
+    std::vector<std::string> log;
+    struct Listener : rt::Owner {
+    } owner;
+};
