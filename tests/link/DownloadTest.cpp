@@ -67,8 +67,10 @@ TEST_F(DownloadTest, ThirtyRunAndTheMostUrgentOfTheRestComesNext)
     run();
     EXPECT_EQ(http->requests.size(), 30);
     http->answer = [](const auto&) { return "x"; };
-    http->release(4);
-    run();
+    for (int i = 0; i < 4; ++i) {
+        http->release(1);
+        run();
+    }
     std::vector<std::string> next = http->urls();
     next.erase(next.begin(), next.begin() + 30);
     EXPECT_THAT(next, ElementsAre("http://cdn/assets/ahead", "http://cdn/assets/ordinary1",

@@ -19,6 +19,7 @@
 #include <gmock/gmock.h>
 
 #include <deque>
+#include <iostream>
 
 // The network of a test: keeps every request, and answers as it is told.
 class FakeHttp : public rt::Http {
@@ -91,6 +92,8 @@ protected:
         game::DownloadManager::reset();
         game::Reporter::instance() = {};
         rt::setLogSink(nullptr);
+        if (!HasFailure()) return;
+        for (const std::string& line : log) std::cout << "log: " << line << "\n";
     }
 
     game::DownloadManager& downloads() { return *game::DownloadManager::instance(); }
