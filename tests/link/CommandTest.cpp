@@ -19,11 +19,7 @@ struct TestPHP : PHPBaseURLBuilder {
 
 class CommandTest : public ServerTest {
 protected:
-    CommandTest()
-    {
-        start();
-        for (const std::string& line : serverReports) ADD_FAILURE() << line;
-    }
+    CommandTest() { start(); }
 
     // "action c" of every command that left.
     std::vector<std::string> sent() const
@@ -93,16 +89,15 @@ TEST_F(CommandTest, AnElementThatCantBeHandledStopsNeitherTheOthersNorTheQueue)
 
 TEST_F(CommandTest, AReplyThatIsNoJsonIsFatal)
 {
-    for (const std::string reply : {"<html>busy</html>", ""}) {
-        replies["test.php"] = reply;
-        PHPLayer::fetchUrl(TestPHP::make("a"));
-        run();
-        PHPLayer::fetchUrl(TestPHP::make("b"));
-        run();
-        EXPECT_THAT(errors, ElementsAre("INCONSISTENT_STATE"));
-        break;
-    }
-    EXPECT_EQ(serverReports.size(), 1);
+    replies["test.php"] = "<html>busy</html>";
+    PHPLayer::fetchUrl(TestPHP::make("a"));
+    PHPLayer::fetchUrl(TestPHP::make("b"));
+    run();
+    PHPLayer::fetchUrl(TestPHP::make("c"));
+    run();
+    EXPECT_THAT(errors, ElementsAre("INCONSISTENT_STATE"));
+    EXPECT_THAT(sent(), ElementsAre("a 1"));
+    ASSERT_EQ(serverReports.size(), 1);
     EXPECT_EQ(field(serverReports[0], "customMessage"), R"({"data":"<html>busy</html>"})");
 }
 

@@ -7,22 +7,16 @@ using testing::ElementsAre;
 
 namespace {
 
-class ErrorTest : public ServerTest {
-protected:
-    std::ptrdiff_t reportsToServer() const
-    {
-        return std::ranges::count_if(commands, [](auto& c) { return c.starts_with("utils/reportError.php"); });
-    }
-};
+class ErrorTest : public ServerTest {};
 
 TEST_F(ErrorTest, ReportsToTheServerUpToTheLimit)
 {
     start();
     for (int i = 0; i < 12; ++i) Core::error()->reportErrorToServer("script", "text");
     run(100);
-    EXPECT_EQ(reportsToServer(), 10);
-    EXPECT_EQ(field(commands[0], "scriptName"), "script");
-    EXPECT_EQ(field(commands[0], "device"), "googleHD");
+    ASSERT_EQ(serverReports.size(), 10);
+    EXPECT_EQ(field(serverReports[0], "scriptName"), "script");
+    EXPECT_EQ(field(serverReports[0], "device"), "googleHD");
 }
 
 TEST_F(ErrorTest, StopsReportingWhenAReportFails)
@@ -35,7 +29,7 @@ TEST_F(ErrorTest, StopsReportingWhenAReportFails)
     down = false;
     Core::error()->reportErrorToServer("b");
     run(100);
-    EXPECT_EQ(reportsToServer(), 0);
+    EXPECT_TRUE(serverReports.empty());
 }
 
 TEST_F(ErrorTest, ThrowsOnlyForTheExactSeverityAndWhenAskedTo)
