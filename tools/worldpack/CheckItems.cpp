@@ -23,6 +23,16 @@ void checkRecord(const Content& content, const Findings::Place& place, const rt:
     place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 }
 
+// Currencies and the like are drawn from a symbol.
+void checkPicture(const Content& content, const Findings::Place& place, const std::string& id, const rt::Json& item)
+{
+    const std::string& category = item["category"].asText();
+    if (category == "Dummies") return;
+    const std::string& name = item["swf"].asText();
+    const std::string file = "Items/" + category + "/" + (name.empty() ? id : name) + ".svg";
+    place.expect(content.hasAsset(file), "there is no picture assets/" + file);
+}
+
 void checkRecipe(const Content& content, const Findings::Place& place, const rt::Json& option)
 {
     const std::string& table = option["lootTable"].asText();
@@ -110,6 +120,7 @@ void checkItems(const Content& content, Findings& findings)
             place.expect(ids.insert(id).second, "a second item of this name");
             checkRecord(content, place, item);
             if (content.isBuilding(id)) checkBuilding(content, place, id, item);
+            if (content.json("Items/equipment.json")["items"].has(id)) checkPicture(content, place, id, item);
         }
     }
     checkLootTables(content, findings);

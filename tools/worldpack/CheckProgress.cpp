@@ -45,6 +45,8 @@ void checkProducts(const Content& content, Findings& findings)
             const auto place = findings.in("hardCurrencyStore.json").at(store["storeId"].asText()).at(id);
             place.expect(!id.empty() && products.insert(id).second, "\"productId\" is missing or there twice");
             content.checkItem(place, product["rewardId"].asText());
+            const std::string picture = "Icons/HardCurrency/" + product["thumbnail"].asText();
+            place.expect(content.hasAsset(picture), "there is no picture assets/" + picture);
             if (refills) {
                 // One window shows this amount and charges the item's price.
                 const rt::Json& price = content.item(id)["price"].at(0);

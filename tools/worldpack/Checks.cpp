@@ -13,6 +13,7 @@ std::vector<std::string> faultsOf(const World& world)
     checkProgress(content, findings);
     checkRooms(content, findings);
     checkQuests(content, findings);
+    checkSymbols(world, findings);
     return findings.faults();
 }
 

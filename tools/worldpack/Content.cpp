@@ -32,6 +32,9 @@ Content::Content(const World& world, Findings& findings)
             findings.in(file).expect(false, error.what());
         }
     }
+    for (const std::string& file : world.files("assets")) {
+        mAssets.insert(file.ends_with(".png.svg") ? file.substr(0, file.size() - 4) : file);
+    }
     for (const char* file : {"quests.xml", "dailyQuests.xml"}) {
         for (const pugi::xpath_node quest : xml(file).select_nodes(".//Quest")) {
             const std::string id = quest.node().attribute("id").value();

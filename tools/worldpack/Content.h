@@ -31,6 +31,9 @@ public:
     pugi::xml_node room(const std::string& name) const;
     pugi::xml_node lootTable(const std::string& id) const;
 
+    // Whether the content network has the file, or a drawing that it is made of.
+    bool hasAsset(const std::string& file) const { return mAssets.contains(file); }
+
     // [{"itemId", "count"}]: known items and counts above 0.
     void checkCounts(const Findings::Place& place, const rt::Json& list) const;
     void checkItem(const Findings::Place& place, const std::string& id) const;
@@ -40,6 +43,7 @@ private:
     std::map<std::string, std::shared_ptr<pugi::xml_document>> mXml;
     std::set<std::string> mQuests;
     std::set<std::string> mDepletables;
+    std::set<std::string> mAssets;
 };
 
 // The checks, by subject.
@@ -48,5 +52,6 @@ void checkItems(const Content& content, Findings& findings);
 void checkProgress(const Content& content, Findings& findings); // levels, skills, refills, products
 void checkRooms(const Content& content, Findings& findings);
 void checkQuests(const Content& content, Findings& findings);
+void checkSymbols(const World& world, Findings& findings);
 
 } // namespace worldpack
