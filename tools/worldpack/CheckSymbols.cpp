@@ -72,11 +72,9 @@ void checkSymbols(const World& world, Findings& findings)
     const rt::Path folder = world.folder() / "symbols";
     rt::ClipLibrary library(folder);
     for (const std::string& file : world.files("symbols", ".svg")) {
-        try {
-            library.parse(rt::asBytes(world.text("symbols/" + file)), "symbols/" + file);
-        } catch (const std::exception& error) {
-            findings.in("symbols").expect(false, error.what());
-        }
+        const std::string symbol = file.substr(0, file.size() - 4);
+        findings.in("symbols/" + file)
+            .expect(library.definition(symbol) != nullptr, "can't be used, for the reason logged above");
     }
     for (std::string line : rt::split(world.text("symbols.txt"), "\n")) {
         line = rt::trim(line.substr(0, line.find("# ")));

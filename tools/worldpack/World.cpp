@@ -49,10 +49,11 @@ std::vector<rt::Path> World::withSymbols(const std::string& file) const
     std::vector<rt::Path> found{mFolder / file};
     for (std::size_t i = 0; i < found.size(); ++i) {
         const std::string svg = rt::readTextFile(found[i]).value_or("");
+        const rt::Path home = i == 0 ? mFolder / "symbols" : found[i].parent_path();
         constexpr std::string_view LINK = "href=\"";
         for (std::size_t at = svg.find(LINK); at != std::string::npos; at = svg.find(LINK, at + 1)) {
             const std::size_t start = at + LINK.size();
-            const rt::Path symbol = mFolder / "symbols" / svg.substr(start, svg.find('"', start) - start);
+            const rt::Path symbol = (home / svg.substr(start, svg.find('"', start) - start)).lexically_normal();
             if (symbol.extension() == ".svg" && std::ranges::find(found, symbol) == found.end())
                 found.push_back(symbol);
         }
