@@ -1,0 +1,146 @@
+#include "worldpack/World.h"
+#include "worldpack/Checks.h"
+
+#include "runtime/data/Json.h"
+#include "runtime/data/Text.h"
+#include "runtime/data/Xml.h"
+#include "runtime/data/Zip.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <pugixml.hpp>
+
+#include <fstream>
+#include <regex>
+#include <unistd.h>
+
+using namespace worldpack;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+// A copy of the shipped world that a test may break.
+class WorldTest : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        mFolder = std::filesystem::temp_directory_path() / ("worldpack-test-" + std::to_string(getpid()));
+        std::filesystem::remove_all(mFolder);
+        std::filesystem::create_directories(mFolder);
+        std::filesystem::copy("world", mFolder / "world", std::filesystem::copy_options::recursive);
+    }
+    void TearDown() override { std::filesystem::remove_all(mFolder); }
+
+    rt::Path world(const std::string& file = "") const { return mFolder / "world" / file; }
+    void replace(const std::string& file, const std::string& what, const std::string& with)
+    {
+        const std::string text = rt::readTextFile(world(file)).value();
+        ASSERT_NE(text.find(what), std::string::npos) << file << " has no " << what;
+        rt::replaceFile(world(file), rt::asBytes(rt::replaceAll(text, what, with)));
+    }
+    std::vector<std::string> faults() const { return faultsOf(World(world())); }
+
+    rt::Path mFolder;
+};
+
+// Packs only what every world has; art and sounds have tests of their own.
+std::string pack(const World& world, const rt::Path& output, int changed)
+{
+    Packer packer(output);
+    packer.run(sourceProducts(world));
+    packer.run(packProducts(world, packer));
+    packer.run({packList(world, packer)});
+    packer.run({sharedArchive(world, packer)});
+    EXPECT_TRUE(packer.finish());
+    if (changed >= 0) {
+        EXPECT_EQ(packer.changed(), changed);
+    }
+    return rt::readTextFile(output / (world.configuration() + "Shared/shared.zip.MD5")).value_or("");
+}
+
+} // namespace
+
+TEST(World, TheShippedOneIsSound) { EXPECT_THAT(faultsOf(World("world")), IsEmpty()); }
+
+TEST(World, EveryTextOfTheInterfaceIsThere)
+{
+    const std::string keys = rt::readTextFile("src/game/Application/StringTable.h").value();
+    const auto strings = rt::parseXml(rt::readTextFile("world/package/strings.xml").value(), "strings.xml");
+    const std::regex value("= *\\s*\"([A-Z_0-9]+)\"");
+    int count = 0;
+    for (std::sregex_iterator i(keys.begin(), keys.end(), value), end; i != end; ++i, ++count) {
+        const std::string query = "/root/strings/string[@key='" + (*i)[1].str() + "']";
+        EXPECT_FALSE(strings->select_node(query.c_str()).node().empty()) << (*i)[1];
+    }
+    EXPECT_GT(count, 100);
+}
+
+TEST_F(WorldTest, FaultsNameFileEntryAndReason)
+{
+    struct Case {
+        const char *file, *what, *with, *fault;
+    };
+    const Case cases[] = {
+        {"content/Items/buildings.json", "\"itemId\": \"yarn\"", "\"itemId\": \"yarm\"",
+         "Items/buildings.json, loom, cloth, recipePrice: unknown item \"yarm\""},
+        {"content/Items/equipment.json", "\"axe\": {", "\"axt\": {", "there is no picture assets/Items/Tools/axt.svg"},
+        {"content/io_loots.xml", "craft_bread", "craft_brot",
+         "Items/buildings.json, stone_oven, bread: loot table \"craft_bread\" is unknown"},
+        {"content/quests.xml", "lastContentQuest", "last", "quests.xml: 0 quests are marked"},
+        {"content/rooms/mapRooms.json", "Vesk_Bakery", "Vesk_Bakary",
+         "rooms/mapRooms.json: unknown room \"Vesk_Bakary\""},
+        {"content/hardCurrencyStore.json", "\"payAmount\": 12", "\"payAmount\": 13",
+         "energyFull: \"payAmount\" is not the item's price"},
+        {"content/userlevel.json", "\"XP\": 110", "\"XP\": 30", "userlevel.json, level 3: \"XP\""},
+        {"content/news.json", "{", "{{", "news.json"},
+    };
+    for (const Case& test : cases) {
+        const std::string before = rt::readTextFile(world(test.file)).value();
+        replace(test.file, test.what, test.with);
+        EXPECT_THAT(faults(), Contains(HasSubstr(test.fault)));
+        rt::replaceFile(world(test.file), rt::asBytes(before));
+    }
+    EXPECT_THAT(faults(), IsEmpty());
+}
+
+TEST_F(WorldTest, SymbolsNeedWhatTheTableSays)
+{
+    const auto symbol = [&](const std::string& content) {
+        rt::replaceFile(
+            world("symbols/TestSymbol.svg"),
+            rt::asBytes("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">" + content + "</svg>"));
+    };
+    std::ofstream(world("symbols.txt"), std::ios::app) << "\nTestSymbol: buy.price@low,high bar#10\n";
+    EXPECT_THAT(faults(), Contains(HasSubstr("symbols.txt, TestSymbol: there is no")));
+    symbol("<g id=\"buy\"/>");
+    EXPECT_THAT(faults(), Contains(HasSubstr("no child \"price\" (needed: buy.price)")));
+    symbol("<g id=\"buy\"><g id=\"price\" data-labels=\"1 low\"/></g><g id=\"bar\" data-frames=\"9\"/>");
+    EXPECT_THAT(faults(), Contains(HasSubstr("no frame label \"high\"")));
+    EXPECT_THAT(faults(), Contains(HasSubstr("\"bar\" has fewer than 10 frames")));
+    symbol("<g id=\"buy\"><g id=\"price\" data-labels=\"1 low, 2 high\"/></g><g id=\"bar\" data-frames=\"10\"/>");
+    EXPECT_THAT(faults(), IsEmpty());
+}
+
+TEST_F(WorldTest, PacksWhatChangedAndAlwaysTheSameBytes)
+{
+    std::filesystem::remove_all(world("sounds"));
+    std::filesystem::remove_all(world("music"));
+    const World sources(world());
+    const std::string digest = pack(sources, mFolder / "one", -1);
+    EXPECT_EQ(pack(sources, mFolder / "one", 0), digest);
+    EXPECT_EQ(pack(sources, mFolder / "two", -1), digest);
+
+    const std::string shared = sources.configuration() + "Shared/";
+    const auto archive = rt::readFile(mFolder / "one" / (shared + "shared.zip")).value();
+    EXPECT_EQ(rt::md5Hex(archive), digest);
+    const auto entries = rt::readZip(archive, "shared.zip");
+    EXPECT_TRUE(std::ranges::any_of(entries, [](const rt::ZipEntry& e) { return e.name == "packages.json"; }));
+
+    replace("content/news.json", "false", "true");
+    EXPECT_NE(pack(sources, mFolder / "one", 2), digest); // the file and the archive
+    rt::removeFile(world("content/news.json"));
+    pack(sources, mFolder / "one", 1);
+    EXPECT_FALSE(std::filesystem::exists(mFolder / "one" / (shared + "news.json")));
+}
