@@ -2,14 +2,15 @@
 
 #include "Synth.h"
 
+#include "runtime/display/Fonts.h"
+
 #include <stdexcept>
 
 namespace worldpack {
 namespace {
 
-Product copy(const World& world, const std::string& source, const std::string& target)
+Product copy(const std::string& source, const rt::Path& file, const std::string& target)
 {
-    const rt::Path file = world.folder() / source;
     return {source, {file}, target, [file, target] {
                 auto content = rt::readFile(file);
                 if (!content) throw std::runtime_error("can't be read");
@@ -32,15 +33,21 @@ std::string baseName(const std::string& file) { return file.substr(0, file.rfind
 std::vector<Product> sourceProducts(const World& world)
 {
     std::vector<Product> products;
+    const auto copyOf = [&](const std::string& source, const std::string& target) {
+        return copy(source, world.folder() / source, target);
+    };
     for (const std::string& file : world.files("package"))
-        products.push_back(copy(world, "package/" + file, "package/" + file));
+        products.push_back(copyOf("package/" + file, "package/" + file));
     for (const std::string& file : world.files("symbols"))
-        products.push_back(copy(world, "symbols/" + file, "package/symbols/" + file));
+        products.push_back(copyOf("symbols/" + file, "package/symbols/" + file));
     for (const std::string& file : world.files("content")) {
-        products.push_back(copy(world, "content/" + file, world.configuration() + "Shared/" + file));
+        products.push_back(copyOf("content/" + file, world.configuration() + "Shared/" + file));
     }
     for (const std::string& file : world.files("assets")) {
-        if (!file.ends_with(".svg")) products.push_back(copy(world, "assets/" + file, world.assets() + file));
+        if (!file.ends_with(".svg")) products.push_back(copyOf("assets/" + file, world.assets() + file));
+    }
+    for (const auto& [family, file] : rt::findInstalledFonts(world.folder() / "fonts.txt")) {
+        products.push_back(copy("font " + family, file, "package/fonts/" + family + file.extension().string()));
     }
     for (const std::string& file : world.files("sounds", ".score")) {
         products.push_back(sound(world, "sounds/" + file, "package/sounds/" + baseName(file) + ".wav", writeWav));
