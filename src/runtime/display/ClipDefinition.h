@@ -41,7 +41,6 @@ struct ClipKeyframe {
     Matrix2D matrix;
     double alpha = 1;
     bool visible = true;
-    bool tween = false; // glides to the next keyframe
 };
 
 // One child of a clip, present from firstFrame to lastFrame.

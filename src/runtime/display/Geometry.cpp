@@ -7,9 +7,6 @@ namespace {
 
 constexpr double degree = std::numbers::pi / 180;
 
-// -180..180
-double shortestTurn(double degrees) { return std::remainder(degrees, 360); }
-
 } // namespace
 
 // A mirrored matrix has one negative scale; which one is told by the axis that points backwards.
@@ -21,7 +18,12 @@ Placement Placement::of(const Matrix2D& m)
     const double signY = mirrored && signX > 0 ? -1 : 1;
     const double turnX = std::atan2(signX * m.b, signX * m.a) / degree;
     const double turnY = std::atan2(-signY * m.c, signY * m.d) / degree;
-    return {m.tx, m.ty, signX * std::hypot(m.a, m.b), signY * std::hypot(m.c, m.d), turnX, shortestTurn(turnY - turnX)};
+    return {m.tx,
+            m.ty,
+            signX * std::hypot(m.a, m.b),
+            signY * std::hypot(m.c, m.d),
+            turnX,
+            std::remainder(turnY - turnX, 360)};
 }
 
 Matrix2D Placement::matrix() const
@@ -30,16 +32,6 @@ Matrix2D Placement::matrix() const
     const double turnX = rotation * degree, turnY = (rotation + skew) * degree;
     return {
         scaleX * std::cos(turnX), scaleX * std::sin(turnX), -scaleY * std::sin(turnY), scaleY * std::cos(turnY), x, y};
-}
-
-Placement Placement::towards(const Placement& next, double share) const
-{
-    return {std::lerp(x, next.x, share),
-            std::lerp(y, next.y, share),
-            std::lerp(scaleX, next.scaleX, share),
-            std::lerp(scaleY, next.scaleY, share),
-            rotation + shortestTurn(next.rotation - rotation) * share,
-            skew + shortestTurn(next.skew - skew) * share};
 }
 
 } // namespace rt

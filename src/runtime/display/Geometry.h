@@ -75,15 +75,13 @@ struct Matrix2D {
     bool operator==(const Matrix2D&) const = default;
 };
 
-// A matrix taken apart, so that each part can be read, set and tweened by itself.
+// A matrix taken apart, so that each part can be read and set by itself.
 struct Placement {
     double x = 0, y = 0, scaleX = 1, scaleY = 1;
     double rotation = 0, skew = 0; // degrees; skew turns the y axis further than the x axis
 
     static Placement of(const Matrix2D& matrix);
     Matrix2D matrix() const;
-    // On the way to `next`: 0 is here, 1 is there. Turns the shorter way.
-    Placement towards(const Placement& next, double share) const;
 };
 
 // colour' = colour x multiplier + offset, straight alpha; offsets count in 0..255.

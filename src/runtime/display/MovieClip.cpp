@@ -24,11 +24,7 @@ Pose poseAt(const ClipChild& child, int frame)
     const auto& keys = child.keyframes;
     const auto next = std::ranges::upper_bound(keys, frame, {}, &ClipKeyframe::frame);
     const ClipKeyframe& key = next == keys.begin() ? *next : *std::prev(next);
-    const bool visible = key.visible && !child.isMask;
-    if (!key.tween || next == keys.end() || frame <= key.frame) return {key.matrix, key.alpha, visible};
-    const double share = double(frame - key.frame) / (next->frame - key.frame);
-    return {Placement::of(key.matrix).towards(Placement::of(next->matrix), share).matrix(),
-            std::lerp(key.alpha, next->alpha, share), visible};
+    return {key.matrix, key.alpha, key.visible && !child.isMask};
 }
 
 std::shared_ptr<DisplayObject> make(const ClipContent& content)
