@@ -7,56 +7,12 @@
 namespace server {
 namespace {
 
-std::optional<unsigned> hex(std::string_view text, std::size_t begin, std::size_t length)
+std::string decode(std::string_view text, bool isForm)
 {
-    if (begin + length > text.size()) return {};
-    unsigned value = 0;
-    const char* const end = text.data() + begin + length;
-    const auto read = std::from_chars(text.data() + begin, end, value, 16);
-    return read.ec == std::errc{} && read.ptr == end ? std::optional(value) : std::nullopt;
-}
-
-// One or more bytes written as %XX: UTF-8 when they are that, else Latin-1.
-std::u16string bytesToUnits(const std::string& bytes)
-{
-    const std::u16string units = rt::utf8ToUtf16(bytes);
-    if (rt::utf16ToUtf8(units) == bytes) return units;
-    std::u16string latin;
-    for (const char byte : bytes) latin += static_cast<unsigned char>(byte);
-    return latin;
+    return isForm ? rt::percentDecode(rt::replaceAll(std::string(text), "+", " ")) : rt::unescape(text);
 }
 
 } // namespace
-
-std::string decodeValue(std::string_view text, bool isForm)
-{
-    std::u16string result;
-    std::string plain, escaped; // runs not yet turned into units
-    const auto flush = [&] {
-        result += rt::utf8ToUtf16(plain) + bytesToUnits(escaped);
-        plain.clear(), escaped.clear();
-    };
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        if (text[i] == '%') {
-            if (const auto unit = i + 1 < text.size() && text[i + 1] == 'u' ? hex(text, i + 2, 4) : std::nullopt) {
-                flush();
-                result += static_cast<char16_t>(*unit);
-                i += 5;
-                continue;
-            }
-            if (const auto byte = hex(text, i + 1, 2)) {
-                if (!plain.empty()) flush();
-                escaped += static_cast<char>(*byte);
-                i += 2;
-                continue;
-            }
-        }
-        if (!escaped.empty()) flush();
-        plain += isForm && text[i] == '+' ? ' ' : text[i];
-    }
-    flush();
-    return rt::utf16ToUtf8(result);
-}
 
 Parameters Parameters::parse(std::string_view text, bool isForm)
 {
@@ -66,8 +22,8 @@ Parameters Parameters::parse(std::string_view text, bool isForm)
         text.remove_prefix(std::min(text.size(), pair.size() + 1));
         if (pair.empty()) continue;
         const auto equals = pair.find('=');
-        parameters.add(decodeValue(pair.substr(0, equals), isForm),
-                       equals == std::string_view::npos ? "" : decodeValue(pair.substr(equals + 1), isForm));
+        parameters.add(decode(pair.substr(0, equals), isForm),
+                       equals == std::string_view::npos ? "" : decode(pair.substr(equals + 1), isForm));
     }
     return parameters;
 }

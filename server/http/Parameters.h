@@ -14,7 +14,8 @@ public:
     Parameters() = default;
     Parameters(std::initializer_list<std::pair<std::string, std::string>> values) : mValues(values) {}
 
-    // "a=1&b=2". Only a form writes a blank as "+"; in a query and in a combined command it stands for itself.
+    // "a=1&b=2". A form holds percent-encoded UTF-8 and writes a blank as "+". A query, and a command
+    // inside a combined one, hold the old script escape, in which "+" stands for itself.
     static Parameters parse(std::string_view text, bool isForm);
 
     void add(std::string name, std::string value) { mValues.emplace_back(std::move(name), std::move(value)); }
@@ -32,9 +33,5 @@ private:
     const std::string* find(std::string_view name) const;
     std::vector<std::pair<std::string, std::string>> mValues;
 };
-
-// Undoes both ways in which the game writes values: the old script escape (%XX is a
-// Latin-1 unit, %uXXXX a UTF-16 unit) and percent-encoded UTF-8.
-std::string decodeValue(std::string_view text, bool isForm);
 
 } // namespace server

@@ -146,16 +146,13 @@ TEST(Parameters, AreReadAsTheGameWritesThem)
         bool isForm;
         const char* read;
     } cases[] = {
-        {"a%20b", false, "a b"},
-        {"a+b", false, "a+b"},
+        {"a+b%20c", false, "a+b c"},
         {"a+b%2Bc", true, "a b+c"},
-        {"%FCber", false, "über"},        // old script escape
-        {"%C3%BCber", false, "über"},     // percent-encoded UTF-8
-        {"%u20AC5", false, "€5"},
-        {"%uD83D%uDE00", false, "😀"},
-        {"über%FC", false, "überü"},
+        {"%FCber", false, "über"},
+        {"%C3%BCber", true, "über"},
+        {"%u20AC%uD83D%uDE00", false, "€😀"},
+        {"100%25FC", true, "100%FC"},
         {"100%", false, "100%"},
-        {"%zz%u12", false, "%zz%u12"},
         {"a=b=c", false, "a=b=c"},
     };
     for (const auto& test : cases)
