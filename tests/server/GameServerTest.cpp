@@ -40,7 +40,10 @@ protected:
         server.reset();
         std::filesystem::remove_all(folder);
     }
-    void write(const std::string& name, std::string_view text) { rt::replaceFile(folder / "cdn" / name, rt::asBytes(text)); }
+    void write(const std::string& name, std::string_view text)
+    {
+        rt::replaceFile(folder / "cdn" / name, rt::asBytes(text));
+    }
     httplib::Client client() { return httplib::Client("127.0.0.1", server->port()); }
     std::string host() { return "127.0.0.1:" + std::to_string(server->port()); }
     static constexpr const char* login = "/Code/login.php";
@@ -86,7 +89,8 @@ TEST_F(GameServerTest, TakesCommandsAsFormsOfAnySizeAndAsQueries)
     const std::string token = Json::parse(answer->body).at(0)["data"]["token"].asText();
     EXPECT_EQ(token.size(), 32u);
     const std::string note(20'000, 'n');
-    client().Post("/Code/userStorage.php?req=2", "action=saveData&userData=%7B%22note%22%3A%22" + note + "%22%7D&t=2&token=" + token, form);
+    client().Post("/Code/userStorage.php?req=2",
+                  "action=saveData&userData=%7B%22note%22%3A%22" + note + "%22%7D&t=2&token=" + token, form);
     const auto again = client().Get("/Code/login.php?action=login&password=hush&t=3&username=" +
                                     Json::parse(answer->body).at(0)["data"]["username"].asText());
     EXPECT_THAT(again->body, testing::HasSubstr(note));
@@ -146,17 +150,13 @@ TEST(Parameters, AreReadAsTheGameWritesThem)
         bool isForm;
         const char* read;
     } cases[] = {
-        {"a+b%20c", false, "a+b c"},
-        {"a+b%2Bc", true, "a b+c"},
-        {"%FCber", false, "über"},
-        {"%C3%BCber", true, "über"},
-        {"%u20AC%uD83D%uDE00", false, "€😀"},
-        {"100%25FC", true, "100%FC"},
-        {"100%", false, "100%"},
-        {"a=b=c", false, "a=b=c"},
+        {"a+b%20c", false, "a+b c"}, {"a+b%2Bc", true, "a b+c"},          {"%FCber", false, "über"},
+        {"%C3%BCber", true, "über"}, {"%u20AC%uD83D%uDE00", false, "€😀"}, {"100%25FC", true, "100%FC"},
+        {"100%", false, "100%"},     {"a=b=c", false, "a=b=c"},
     };
     for (const auto& test : cases)
-        EXPECT_EQ(Parameters::parse(std::string("x=") + test.written, test.isForm).text("x"), test.read) << test.written;
+        EXPECT_EQ(Parameters::parse(std::string("x=") + test.written, test.isForm).text("x"), test.read)
+            << test.written;
 }
 
 } // namespace

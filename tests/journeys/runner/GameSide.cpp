@@ -41,12 +41,12 @@ void giveUpFilePrivileges()
 const std::vector<GameSide::Command>& GameSide::commands()
 {
     static const std::vector<Command> table{
-        {"hello", &GameSide::hello},   {"step", &GameSide::step},     {"tap", &GameSide::tap},
-        {"drag", &GameSide::drag},     {"type", &GameSide::type},     {"key", &GameSide::key},
+        {"hello", &GameSide::hello},     {"step", &GameSide::step},     {"tap", &GameSide::tap},
+        {"drag", &GameSide::drag},       {"type", &GameSide::type},     {"key", &GameSide::key},
         {"suspend", &GameSide::suspend}, {"resume", &GameSide::resume}, {"lose", &GameSide::lose},
-        {"disk", &GameSide::disk},     {"clip", &GameSide::clip},     {"text", &GameSide::text},
-        {"tree", &GameSide::tree},     {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
-        {"ended", &GameSide::ended},   {"end", &GameSide::end},
+        {"disk", &GameSide::disk},       {"clip", &GameSide::clip},     {"text", &GameSide::text},
+        {"tree", &GameSide::tree},       {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
+        {"ended", &GameSide::ended},     {"end", &GameSide::end},
     };
     return table;
 }
@@ -68,7 +68,9 @@ GameSide::GameSide(rt::Settings settings, Wire& wire) : mWire(wire)
     mFrames = std::make_unique<rt::FrameLoop>(*mRuntime, rt::makeOffscreenWindow(width, height));
     mHands = std::make_unique<Hands>(*mRuntime->stage, [this] { frame(); });
     for (const std::string& type : eventTypes)
-        game::GlobalEvents::listen(type, this, [this, type](rt::Event&) { mWire.send(Json::object({{"event", type}})); });
+        game::GlobalEvents::listen(type, this, [this, type](rt::Event&) {
+            mWire.send(Json::object({{"event", type}}));
+        });
 }
 
 GameSide::~GameSide() { rt::setLogSink(nullptr); }
@@ -93,7 +95,8 @@ void GameSide::frame()
     if (mRuntime->exitRequested) return;
     mClock->advance(1000 / mRuntime->stage->frameRate);
     mWire.send(Json::object({{"clock", mClock->now()}}));
-    mFrames->runFrame();
+    mRuntime->loop->runDue();
+    mRuntime->stage->runFrame(); // the picture is drawn only for a shot
     settle();
 }
 
@@ -102,7 +105,7 @@ void GameSide::settle()
     int delayed = 0;
     for (double waited = 0; waited < longestSettleMs;) {
         const bool didSomething = mRuntime->loop->runDue() > 0;
-        const int underWay = mRuntime->loop->pendingWork() + mRuntime->http->pending();
+        const int underWay = mRuntime->loop->pendingWork() + (mRuntime->http ? mRuntime->http->pending() : 0);
         if (underWay <= delayed) return;
         if (didSomething) continue;
         constexpr double pauseMs = 20;
@@ -203,7 +206,8 @@ Json GameSide::tree(const Json& words)
 
 Json GameSide::shot(const Json& words)
 {
-    if (!rt::replaceFile(words.at(1).asText(), rt::encodePng(mFrames->screenshot()))) throw Problem("the picture can't be written");
+    if (!rt::replaceFile(words.at(1).asText(), rt::encodePng(mFrames->screenshot())))
+        throw Problem("the picture can't be written");
     return true;
 }
 

@@ -35,7 +35,8 @@ std::vector<DisplayObject*> allNamed(const DisplayObjectContainer& root, const s
     while (!waiting.empty()) {
         for (const auto& child : waiting.front()->children()) {
             if (isNamed(*child, name)) found.push_back(child.get());
-            if (const auto* container = dynamic_cast<const DisplayObjectContainer*>(child.get())) waiting.push_back(container);
+            if (const auto* container = dynamic_cast<const DisplayObjectContainer*>(child.get()))
+                waiting.push_back(container);
         }
         waiting.pop_front();
     }
@@ -95,7 +96,8 @@ bool Hands::showsText(const std::string& text) const
             if (!child->visible() || child->alpha() <= 0) continue;
             if (const auto* field = dynamic_cast<const rt::TextField*>(child.get()))
                 if (field->text().find(text) != std::string::npos) return true;
-            if (const auto* container = dynamic_cast<const DisplayObjectContainer*>(child.get())) waiting.push_back(container);
+            if (const auto* container = dynamic_cast<const DisplayObjectContainer*>(child.get()))
+                waiting.push_back(container);
         }
     return false;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/display/Stage.h"
+#include "runtime/display/TextField.h"
 
 #include <functional>
 #include <string>

@@ -14,12 +14,6 @@ namespace {
 constexpr double firstDay = 1'700'000'000'000;
 constexpr std::size_t reportedLines = 15;
 
-// A command that the game's side carries out, with all its words.
-auto hands(const char* name)
-{
-    return [name](auto& journey, Words& words) { journey.play(name, words); };
-}
-
 template <class List>
 void printLast(const char* title, const List& lines)
 {
@@ -32,25 +26,17 @@ void printLast(const char* title, const List& lines)
 
 const std::vector<Journey::Command>& Journey::commands()
 {
+    // What the game's side carries out, with all its words.
+    const auto hands = [](const char* name) {
+        return [name](Journey& journey, Words& words) { journey.play(name, words); };
+    };
     static const std::vector<Command> table{
-        {"start", &Journey::start},
-        {"restart", &Journey::restart},
-        {"kill", &Journey::kill},
-        {"step", &Journey::step},
-        {"wait", &Journey::wait},
-        {"expect", &Journey::expect},
-        {"forget", &Journey::forget},
-        {"tap", hands("tap")},
-        {"drag", hands("drag")},
-        {"type", hands("type")},
-        {"key", hands("key")},
-        {"suspend", hands("suspend")},
-        {"resume", hands("resume")},
-        {"lose", hands("lose")},
-        {"fail", &Journey::fail},
-        {"server", &Journey::server},
-        {"storage", &Journey::storage},
-        {"shot", &Journey::shot},
+        {"start", &Journey::start},   {"restart", &Journey::restart}, {"kill", &Journey::kill},
+        {"step", &Journey::step},     {"wait", &Journey::wait},       {"expect", &Journey::expect},
+        {"forget", &Journey::forget}, {"tap", hands("tap")},          {"drag", hands("drag")},
+        {"type", hands("type")},      {"key", hands("key")},          {"suspend", hands("suspend")},
+        {"resume", hands("resume")},  {"lose", hands("lose")},        {"fail", &Journey::fail},
+        {"server", &Journey::server}, {"storage", &Journey::storage}, {"shot", &Journey::shot},
         {"tree", &Journey::tree},
     };
     return table;
@@ -138,6 +124,7 @@ void Journey::report(int lineNumber, const std::string& line, const std::string&
     try {
         const rt::Path picture = mPlaces.shots / (mFile.stem().string() + ".failed.png");
         std::cerr << "  on the stage:\n" << mGame->ask({"tree"}).asText();
+        mGame->ask({"disk", "free"});
         mGame->ask({"shot", picture.string()});
         std::cerr << "  picture: " << picture.string() << "\n";
     } catch (const std::exception& error) {

@@ -128,7 +128,8 @@ void Journey::server(Words& words)
         const std::string word = words.next("");
         const auto equals = word.find('=');
         if (equals == std::string::npos) throw Problem("'" + word + "' stands where name=value was expected");
-        values.add(word.substr(0, equals), rt::replaceAll(word.substr(equals + 1), "{server}", "127.0.0.1:" + std::to_string(mServer->port())));
+        values.add(word.substr(0, equals),
+                   rt::replaceAll(word.substr(equals + 1), "{server}", "127.0.0.1:" + std::to_string(mServer->port())));
     }
     mServer->control(what, values);
 }
@@ -143,7 +144,8 @@ void Journey::storage(Words& words)
     } else if (what == "full" || what == "free") {
         game().ask({"disk", what});
     } else if (what == "read-only" || what == "writable") {
-        const auto change = what == "writable" ? std::filesystem::perm_options::add : std::filesystem::perm_options::remove;
+        const auto change =
+            what == "writable" ? std::filesystem::perm_options::add : std::filesystem::perm_options::remove;
         const perms writing = perms::owner_write | perms::group_write | perms::others_write;
         std::filesystem::permissions(mFolder / "game", writing, change);
         for (const auto& entry : std::filesystem::recursive_directory_iterator(mFolder / "game"))
@@ -159,10 +161,7 @@ void Journey::shot(Words& words)
     game().ask({"shot", (mPlaces.shots / words.next("a file name")).string()});
 }
 
-void Journey::tree(Words& words)
-{
-    std::cerr << game().ask({"tree", words.atEnd() ? "" : words.next("")}).asText();
-}
+void Journey::tree(Words& words) { std::cerr << game().ask({"tree", words.atEnd() ? "" : words.next("")}).asText(); }
 
 Journey::Otherwise Journey::clip(Words& words)
 {
@@ -172,10 +171,12 @@ Journey::Otherwise Journey::clip(Words& words)
     const std::string seen = clip.isNull() ? "absent" : clip["visible"].asBool() ? "visible" : "hidden";
     if (state == "visible" || state == "hidden" || state == "absent")
         return seen == state ? Otherwise() : path + " is " + seen;
-    if (state != "label" && state != "frame" && state != "text") throw Problem("unknown state '" + state + "' of a clip");
+    if (state != "label" && state != "frame" && state != "text")
+        throw Problem("unknown state '" + state + "' of a clip");
     const std::string wanted = words.next("its value");
     if (clip.isNull()) return path + " is absent";
-    return clip[state].asText() == wanted ? Otherwise() : path + " has the " + state + " '" + clip[state].asText() + "'";
+    return clip[state].asText() == wanted ? Otherwise()
+                                          : path + " has the " + state + " '" + clip[state].asText() + "'";
 }
 
 Journey::Otherwise Journey::text(Words& words)
@@ -200,7 +201,7 @@ Journey::Otherwise Journey::event(Words& words)
 {
     const std::string type = words.next("an event type");
     return findIn(mEvents, mIsWaiting, [&](const std::string& event) { return event == type; }) ? Otherwise()
-                                                                                               : "no event " + type;
+                                                                                                : "no event " + type;
 }
 
 Journey::Otherwise Journey::log(Words& words)

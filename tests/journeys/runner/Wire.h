@@ -16,7 +16,7 @@ public:
     Wire(const Wire&) = delete;
     Wire& operator=(const Wire&) = delete;
 
-    bool send(const rt::Json& value); // any thread; false once the other end is gone
+    bool send(const rt::Json& value);  // any thread; false once the other end is gone
     std::optional<rt::Json> receive(); // waits; nothing once the other end is gone
 
 private:
