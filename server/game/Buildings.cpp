@@ -3,7 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
+#include <regex>
 
 namespace server {
 namespace {
@@ -28,12 +28,11 @@ const Item& itemOf(const Call& call, const std::string& type)
 
 std::string position(const Call& call)
 {
+    static const std::regex form("(-?[0-9]{1,4}:-?[0-9]{1,4}:[nesw])(:[0-9]*)?"); // a version may follow
     const std::string text = call.text("extraData1");
-    int x = 0, y = 0, end = 0;
-    char facing = 0;
-    if (std::sscanf(text.c_str(), "%5d:%5d:%1[nesw]%n", &x, &y, &facing, &end) != 3)
-        throw Failure("INCONSISTENT_STATE");
-    return text.substr(0, static_cast<std::size_t>(end));
+    std::smatch parts;
+    if (!std::regex_match(text, parts, form)) throw Failure("INCONSISTENT_STATE");
+    return parts[1];
 }
 
 std::ptrdiff_t countOf(const Player& player, const std::string& type)
