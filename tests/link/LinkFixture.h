@@ -79,21 +79,31 @@ protected:
         runtime.folders = {folder / "storage", folder / "documents", folder / "cache", folder / "package"};
         runtime.encryptedStore = std::make_shared<rt::EncryptedStore>(folder / "encrypted");
         rt::setLogSink([this](std::string_view line) { log.emplace_back(line); });
+        begin();
+    }
+    ~LinkTest() override
+    {
+        stop();
+        rt::setLogSink(nullptr);
+        if (!HasFailure()) return;
+        for (const std::string& line : log) std::cout << "log: " << line << "\n";
+    }
+
+    // What the application's wrapper does at the very start.
+    void begin()
+    {
         game::ConfigurationManager::setDevice("googleHD");
         game::QWBackend::setEncryptedLocalStore(std::make_shared<game::EncryptedLocalStoreWrapper>());
         downloads().setCdnLocation("http://cdn/assets/");
         downloads().setCacheManager(std::make_shared<game::CacheManager2>());
         downloads().setLocalResourceManager(std::make_shared<game::LocalResourcesManager2>());
     }
-    ~LinkTest() override
+    static void stop()
     {
         game::QWBackend::reset();
         game::PHPLayer::reset();
         game::DownloadManager::reset();
         game::Reporter::instance() = {};
-        rt::setLogSink(nullptr);
-        if (!HasFailure()) return;
-        for (const std::string& line : log) std::cout << "log: " << line << "\n";
     }
 
     game::DownloadManager& downloads() { return *game::DownloadManager::instance(); }
