@@ -1,6 +1,7 @@
 // Moving sprites: the painter of the display tree beside SDL's own renderer, which draws the
 // same textures in the same order. Both run off screen on the same driver, to the last pixel.
 #include "runtime/gpu/AtlasPainter.h"
+#include "runtime/gpu/GlContext3D.h"
 #include "runtime/gpu/OffscreenGl.h"
 
 #include <SDL.h>
@@ -105,7 +106,59 @@ void throughSdl(benchmark::State& state)
     SDL_Quit();
 }
 
+// As the game's renderer draws: a shared unit quad, and constants for each object.
+void throughContext(benchmark::State& state)
+{
+    const OffscreenGl gl(kWidth, kHeight);
+    GlContext3D context;
+    context.configureBackBuffer(kWidth, kHeight);
+    const auto quad = context.createVertexBuffer(4, 2);
+    quad->upload(std::vector<float>{0, 0, 0, 1, 1, 0, 1, 1}, 0);
+    const auto indices = context.createIndexBuffer(6);
+    indices->upload(std::vector<std::uint16_t>{0, 1, 2, 2, 1, 3}, 0);
+    const auto program = context.createProgram(R"(
+        out vec2 uv;
+        void main() {
+            vec4 p = vec4(va0.xy * vc[8].xy + vc[9].xy, 0, 1);
+            p = vec4(dot(p, vc[4]), dot(p, vc[5]), dot(p, vc[6]), dot(p, vc[7]));
+            gl_Position = vec4(dot(p, vc[0]), dot(p, vc[1]), dot(p, vc[2]), dot(p, vc[3]));
+            uv = va0.xy * vc[8].zw + vc[9].zw;
+        })",
+                                               "in vec2 uv; void main() { colour = texture(fs0, uv) * fc[0]; }", {}, {});
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (int i = 0; i < kPictures; ++i) {
+        textures.push_back(context.createTexture(kSize, kSize, TextureFormat::bgra, false));
+        textures.back()->upload(picture(i), 0);
+    }
+    const std::array<float, 4> white{1, 1, 1, 1};
+    const std::array<float, 8> whole{kSize, kSize, 1, 1, 0, 0, 0, 0};
+    context.setBlendFactors(BlendFactor::sourceAlpha, BlendFactor::oneMinusSourceAlpha);
+    auto all = sprites(state.range(0));
+    const int before = context.driverDraws();
+    std::uint32_t pixel = 0;
+    for (auto _ : state) {
+        move(all);
+        context.clear(1, 1, 1, 1);
+        context.setVertexMatrix(0,
+                                Matrix4::scaling(2.0 / kWidth, -2.0 / kHeight).then(Matrix4::translation(-1, 1)));
+        for (const Sprite& s : all) {
+            context.setProgram(program.get());
+            context.setVertexMatrix(4, Matrix4::translation(s.x, s.y));
+            context.setVertexConstants(8, whole);
+            context.setFragmentConstants(0, white);
+            context.setStream(0, quad.get(), 0, VertexFormat::float2);
+            context.setTexture(0, textures[static_cast<std::size_t>(s.picture)].get());
+            context.drawTriangles(indices.get(), 0, 2);
+        }
+        context.present();
+        context.showPresented({0, 0, kWidth, kHeight}, kHeight);
+        glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    }
+    state.counters["draws"] = (context.driverDraws() - before) / static_cast<double>(state.iterations());
+}
+
 BENCHMARK(throughPainter)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(throughContext)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(throughSdl)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace
