@@ -116,7 +116,8 @@ void throughContext(benchmark::State& state)
     quad->upload(std::vector<float>{0, 0, 0, 1, 1, 0, 1, 1}, 0);
     const auto indices = context.createIndexBuffer(6);
     indices->upload(std::vector<std::uint16_t>{0, 1, 2, 2, 1, 3}, 0);
-    const auto program = context.createProgram(R"(
+    const auto program =
+        context.createProgram(R"(
         out vec2 uv;
         void main() {
             vec4 p = vec4(va0.xy * vc[8].xy + vc[9].xy, 0, 1);
@@ -124,7 +125,7 @@ void throughContext(benchmark::State& state)
             gl_Position = vec4(dot(p, vc[0]), dot(p, vc[1]), dot(p, vc[2]), dot(p, vc[3]));
             uv = va0.xy * vc[8].zw + vc[9].zw;
         })",
-                                               "in vec2 uv; void main() { colour = texture(fs0, uv) * fc[0]; }", {}, {});
+                              "in vec2 uv; void main() { colour = texture(fs0, uv) * fc[0]; }", {}, {});
     std::vector<std::shared_ptr<Texture>> textures;
     for (int i = 0; i < kPictures; ++i) {
         textures.push_back(context.createTexture(kSize, kSize, TextureFormat::bgra, false));
@@ -139,8 +140,7 @@ void throughContext(benchmark::State& state)
     for (auto _ : state) {
         move(all);
         context.clear(1, 1, 1, 1);
-        context.setVertexMatrix(0,
-                                Matrix4::scaling(2.0 / kWidth, -2.0 / kHeight).then(Matrix4::translation(-1, 1)));
+        context.setVertexMatrix(0, Matrix4::scaling(2.0 / kWidth, -2.0 / kHeight).then(Matrix4::translation(-1, 1)));
         for (const Sprite& s : all) {
             context.setProgram(program.get());
             context.setVertexMatrix(4, Matrix4::translation(s.x, s.y));
