@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/IDisplayObject.h"
+#include "runtime/display/Geometry.h"
+
+#include <memory>
+
+namespace rt {
+struct Image;
+}
+
+namespace game {
+
+class RenderableSprite;
+class SharedSpriteRenderableSprite;
+
+// A bitmap drawn as a quad.
+class HWBitmap : public IDisplayObject {
+public:
+    explicit HWBitmap(const rt::Image& bd, double scale = 1);
+    ~HWBitmap() override;
+
+    double x() const override { return mPosition.x; }
+    double y() const override { return mPosition.y; }
+    void setX(double value) override { mPosition.x = value; }
+    void setY(double value) override { mPosition.y = value; }
+    void setPos(double x, double y) { mPosition = {x, y}; }
+    double width() const override { return mWidth * mScaleX; }
+    double height() const override { return mHeight * mScaleY; }
+    double scaleX() const { return mScaleX; }
+    double scaleY() const { return mScaleY; }
+    void setRenderEnabled(bool enabled) { mRenderEnabled = enabled; }
+
+    void render() override;
+    void dispose() override; // for good
+
+protected:
+    void setScale(rt::Point scale) { mScaleX = scale.x, mScaleY = scale.y; }
+
+private:
+    // One of the two.
+    std::unique_ptr<RenderableSprite> mRenderableBitmap;
+    std::unique_ptr<SharedSpriteRenderableSprite> mSharedSpriteBitmap;
+    double mWidth, mHeight;
+    double mScaleX, mScaleY;
+    rt::Point mPosition;
+    bool mRenderEnabled = true;
+};
+
+} // namespace game
