@@ -1,14 +1,21 @@
 #pragma once
 
 #include "game/IHWRenderable.h"
-#include "game/RenderableSprite.h"
 #include "runtime/display/Geometry.h"
 
+#include <array>
+#include <memory>
 #include <vector>
+
+namespace rt {
+struct Image;
+}
 
 namespace game {
 
+class ATFData;
 class HWDisplayObjectBig;
+class RenderableSprite;
 
 // The picture on which a room stands, and the floor tiles around a private room.
 class HWBackground : public IHWRenderable {
@@ -24,33 +31,34 @@ public:
     void setConstantOffset(double x, double y); // of the picture's top-left corner
     void setRoomTileSize(double width, double length);
     // Both of one size. One missing: no floor tiles.
-    virtual void setPrivateRoomTile(const rt::Image* tile0, const rt::Image* tile1);
+    void setPrivateRoomTile(const rt::Image* tile0, const rt::Image* tile1);
 
     void render() override;
     void dispose() override;
 
 protected:
-    // A diamond-shaped cell of the floor; every second row lies half a tile further right.
+    // A diamond of the floor; every second row lies half a tile further right.
     struct Cell {
         int row, column;
     };
-    rt::Point placeOf(Cell cell) const; // of its tile's top-left corner
+    bool hasFloorTiles() const { return mFloorTiles[0] != nullptr; }
+    rt::Point tileSize() const;
     bool isInsideRoom(Cell cell, int columnShift) const;
-    bool hasFloorTiles() const { return mTileTexture0 && mTileTexture1; }
-    double tileWidth() const { return mTileTexture1->texture->originalWidth; }
-    double tileHeight() const { return mTileTexture1->texture->originalHeight; }
-    void drawFloorTile(int kind, rt::Point place) const;
+    void drawFloorTile(std::size_t kind, Cell cell) const;
+
+private:
+    struct FloorTile {
+        Cell cell;
+        std::size_t kind;
+    };
+    void scatterFloorTiles();
 
     rt::Point mWorldZero;
     rt::Point mConstantOffset;
-
-private:
-    void scatterFloorTiles();
-
     std::unique_ptr<RenderableSprite> mTexture;             // from a container
     std::unique_ptr<HWDisplayObjectBig> mBackgroundTexture; // from a bitmap
-    std::unique_ptr<RenderableSprite> mTileTexture0, mTileTexture1;
-    std::vector<rt::Point> mTileType0, mTileType1;
+    std::array<std::unique_ptr<RenderableSprite>, 2> mFloorTiles;
+    std::vector<FloorTile> mAroundRoom;
     double mRoomTileWidth = 0, mRoomTileLength = 0;
 };
 

@@ -57,8 +57,8 @@ public:
     double y() const override { return mRectangle.y; }
     double width() const override { return mRectangle.width; }
     double height() const override { return mRectangle.height; }
-    void setX(double value) override;
-    void setY(double value) override;
+    void setX(double value) override { mRectangle.x = value; }
+    void setY(double value) override { mRectangle.y = value; }
     void setWidth(double value) { mRectangle.width = value; }
     void setHeight(double value) { mRectangle.height = value; }
 

@@ -4,11 +4,14 @@
 
 namespace game {
 
-// The renderer in use: private rooms have floors of tiles, and no foreground.
+// The renderer in use: private rooms can have a floor of tiles, and have no foreground.
 class HWRD2 : public HardwareRoomDisplay {
+public:
+    virtual bool inPrivateRoom() const;
+
 protected:
     std::unique_ptr<HWBackground> createHWBG(rt::Point startingPoint) const override;
-    bool showsForeground() const override;
+    bool showsForeground() const override { return !inPrivateRoom(); }
 };
 
 } // namespace game

@@ -24,6 +24,7 @@ public:
     std::int64_t totalBytes() const { return mTotalBytes; }
     const Total& total(int type) const { return mTotals.at(static_cast<std::size_t>(type)); }
     std::string toString() const;
+    static std::string megabytes(std::int64_t bytes, int decimals); // "0.25MB"
 
     bool operator==(const HWStatistics&) const = default;
 

@@ -37,7 +37,7 @@ public:
     rt::Point position() const { return mPosition; }
 
     // For taps that no region takes.
-    void RegisterOnMouseClick(std::function<void()> onMouseClickCB) { onMouseClickCB_ = std::move(onMouseClickCB); }
+    void RegisterOnMouseClick(std::function<void()> onMouseClickCB) { mOnMouseClickCB = std::move(onMouseClickCB); }
     void RegisterOnMouseClick(std::function<void()> onMouseClickCB, const rt::Rect& region);
 
     // Whether a visible pixel, or the whole rectangle, lies under a point of the stage. A hit
@@ -56,7 +56,7 @@ private:
     int mWidth, mHeight;
     std::unique_ptr<rt::BitmapData> mTooltipBitmap; // null once disposed
     std::unique_ptr<HWBitmap> mHWToolTip;
-    std::function<void()> onMouseClickCB_;
+    std::function<void()> mOnMouseClickCB;
     std::vector<ButtonParams> mButtons;
     rt::Point mPosition;
 };

@@ -127,7 +127,7 @@ public:
     const rt::Matrix4& getViewMatrix() const { return mViewMat; }
     const rt::Matrix4& getProjMatrix() const { return mProjMat; }
 
-    HWStatistics stats;
+    static inline HWStatistics stats; // like the allocator, of the whole application
     // A render target that all characters share, if they do. They make it.
     std::shared_ptr<RenderableSprite> animatedCharStage3DRenderTargetTexture;
 

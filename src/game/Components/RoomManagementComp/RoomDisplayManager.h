@@ -17,6 +17,7 @@ public:
     void onFrame() {}
     std::shared_ptr<rt::DisplayObject> mc() const override { return mClip; }
     std::shared_ptr<rt::Sprite> venueOverlayLayer() const { return mClip; }
+    bool inPrivateRoom() const { return false; }
     RoomData* currentRoomData() const { return nullptr; }
 
 private:

@@ -1,0 +1,14 @@
+#include "game/utils/Stage3DResrouce.h"
+
+#include "game/Stage3DAllocator.h"
+
+#include <utility>
+
+namespace game {
+
+void Stage3DResrouce::dispose()
+{
+    if (const auto texture = std::exchange(stage3DTexture, nullptr)) Stage3DAllocator::dispose(texture);
+}
+
+} // namespace game

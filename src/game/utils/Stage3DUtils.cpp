@@ -1,0 +1,86 @@
+#include "game/utils/Stage3DUtils.h"
+
+#include "game/Stage3DAllocator.h"
+#include "game/utils/ATFData.h"
+#include "runtime/clips/Pixels.h"
+#include "runtime/display/Bitmap.h"
+
+#include <algorithm>
+#include <bit>
+#include <functional>
+
+namespace game {
+namespace {
+
+// Smooth sampling mixes a visible pixel with its transparent neighbours, so these take its
+// colour; else shapes get dark rims wherever they don't stand exactly on the pixels.
+rt::Image withColouredRims(const rt::Image& image)
+{
+    rt::Image result = image;
+    for (int y = 0; y < image.height; ++y) {
+        const rt::Pixel* from = rt::row(image, y);
+        rt::Pixel* to = rt::row(result, y);
+        for (int x = 0; x < image.width; ++x) {
+            if (from[x].a != 0) continue;
+            const rt::Pixel neighbours[] = {x > 0 ? from[x - 1] : rt::Pixel(),
+                                            x + 1 < image.width ? from[x + 1] : rt::Pixel(),
+                                            y > 0 ? rt::row(image, y - 1)[x] : rt::Pixel(),
+                                            y + 1 < image.height ? rt::row(image, y + 1)[x] : rt::Pixel()};
+            const rt::Pixel& nearest = *std::ranges::max_element(neighbours, {}, &rt::Pixel::a);
+            to[x] = {nearest.r, nearest.g, nearest.b, 0};
+        }
+    }
+    return result;
+}
+
+std::shared_ptr<rt::Texture> createFilled(int width, int height, rt::TextureFormat format, const std::string& hint,
+                                          const std::function<void(rt::Texture&)>& fill)
+{
+    auto texture = Stage3DAllocator::createTexture(width, height, format, false, hint);
+    try {
+        fill(*texture);
+    } catch (...) {
+        Stage3DAllocator::dispose(texture);
+        throw;
+    }
+    return texture;
+}
+
+} // namespace
+
+int Stage3DUtils::nextPowerOfTwo(int n)
+{
+    return static_cast<int>(std::bit_ceil(static_cast<unsigned>(std::max(n, 1))));
+}
+
+void Stage3DUtils::uploadTexture(rt::Texture& target, const rt::Image& image, bool generateMipmaps)
+{
+    target.upload(withColouredRims(image));
+    int width = nextPowerOfTwo(image.width), height = nextPowerOfTwo(image.height);
+    if (!generateMipmaps || width == 1 || height == 1) return;
+    const rt::BitmapData source(image);
+    double scale = 1;
+    for (int level = 1; width > 1 || height > 1; ++level) {
+        width = std::max(1, width / 2);
+        height = std::max(1, height / 2);
+        scale /= 2;
+        rt::BitmapData smaller(width, height);
+        smaller.draw(source, rt::Matrix2D::scaling(scale, scale));
+        target.upload(withColouredRims(*smaller.image()), level);
+    }
+}
+
+std::shared_ptr<rt::Texture> Stage3DUtils::createTexture(const ATFData& container, const std::string& hint)
+{
+    return createFilled(container.width(), container.height(), container.format(), hint,
+                        [&](rt::Texture& texture) { container.upload(texture); });
+}
+
+std::shared_ptr<rt::Texture> Stage3DUtils::createTexture(const rt::Image& image, bool generateMipmaps,
+                                                         const std::string& hint)
+{
+    return createFilled(nextPowerOfTwo(image.width), nextPowerOfTwo(image.height), rt::TextureFormat::bgra, hint,
+                        [&](rt::Texture& texture) { uploadTexture(texture, image, generateMipmaps); });
+}
+
+} // namespace game
