@@ -84,6 +84,11 @@ void fillQuad(Layer& layer, const Rect& rect, const Matrix2D& matrix, Edges edge
     }
 }
 
+bool isPixelForPixel(const Matrix2D& place)
+{
+    return place == Matrix2D::translation(std::round(place.tx), std::round(place.ty));
+}
+
 // Paints an image that lies in the target through `place`; hands `paint` the colour at a target point.
 template <class Paint>
 void withSampler(const Image& image, bool smooth, const Matrix2D& place, const ColorTransform& color,
@@ -91,8 +96,7 @@ void withSampler(const Image& image, bool smooth, const Matrix2D& place, const C
 {
     const ColorMap map(color);
     const Matrix2D back = place.inverted();
-    const bool pixelForPixel = place == Matrix2D::translation(std::round(place.tx), std::round(place.ty));
-    if (smooth && !pixelForPixel) {
+    if (smooth && !isPixelForPixel(place)) {
         paint([&](Point p) { return map(sampleSmooth(image, back.apply(p))); });
     } else {
         paint([&](Point p) { return map(sampleNearest(image, back.apply(p))); });
@@ -120,7 +124,8 @@ void CpuPainter::draw(const std::shared_ptr<const Drawing>& drawing, const Rect&
         if (partly) {
             fillQuad(layer, part, matrix, Edges::hard, colorAt);
         } else {
-            fillQuad(layer, {0, 0, double(raster->width), double(raster->height)}, place.matrix, Edges::soft, colorAt);
+            const Edges edges = isPixelForPixel(place.matrix) ? Edges::hard : Edges::soft;
+            fillQuad(layer, {0, 0, double(raster->width), double(raster->height)}, place.matrix, edges, colorAt);
         }
     });
 }

@@ -6,24 +6,18 @@ namespace {
 
 std::uint8_t toByte(double value) { return static_cast<std::uint8_t>(std::lround(std::clamp(value, 0.0, 255.0))); }
 
-// Sums colours by their weight and alpha, so that clear pixels lend no colour.
-struct Mean {
-    double r = 0, g = 0, b = 0, a = 0;
-
-    void add(Pixel p, double weight)
-    {
-        const double alpha = p.a * weight;
-        r += p.r * alpha;
-        g += p.g * alpha;
-        b += p.b * alpha;
-        a += alpha;
+// The mean of four pixels by weights that sum to 65536. Clear pixels lend no colour.
+Pixel mean(const Pixel (&p)[4], const std::uint32_t (&weights)[4])
+{
+    std::uint64_t r = 0, g = 0, b = 0, a = 0;
+    for (int i = 0; i < 4; ++i) {
+        const std::uint64_t share = std::uint64_t{weights[i]} * p[i].a;
+        r += p[i].r * share, g += p[i].g * share, b += p[i].b * share, a += share;
     }
-    Pixel pixel() const
-    {
-        if (a <= 0) return {};
-        return {toByte(r / a), toByte(g / a), toByte(b / a), toByte(a)};
-    }
-};
+    if (a == 0) return {};
+    const auto byte = [half = a / 2, a](std::uint64_t sum) { return static_cast<std::uint8_t>((sum + half) / a); };
+    return {byte(r), byte(g), byte(b), static_cast<std::uint8_t>((a + 32768) >> 16)};
+}
 
 } // namespace
 
@@ -51,16 +45,12 @@ Pixel sampleSmooth(const Image& image, Point point)
 {
     const double x = point.x - 0.5, y = point.y - 0.5;
     const int left = static_cast<int>(std::floor(x)), top = static_cast<int>(std::floor(y));
-    const double fx = x - left, fy = y - top;
+    const auto fx = static_cast<std::uint32_t>((x - left) * 256), fy = static_cast<std::uint32_t>((y - top) * 256);
     const int x0 = std::clamp(left, 0, image.width - 1), x1 = std::clamp(left + 1, 0, image.width - 1);
     const Pixel* above = row(image, std::clamp(top, 0, image.height - 1));
     const Pixel* below = row(image, std::clamp(top + 1, 0, image.height - 1));
-    Mean mean;
-    mean.add(above[x0], (1 - fx) * (1 - fy));
-    mean.add(above[x1], fx * (1 - fy));
-    mean.add(below[x0], (1 - fx) * fy);
-    mean.add(below[x1], fx * fy);
-    return mean.pixel();
+    return mean({above[x0], above[x1], below[x0], below[x1]},
+                {(256 - fx) * (256 - fy), fx * (256 - fy), (256 - fx) * fy, fx * fy});
 }
 
 Pixel sampleNearest(const Image& image, Point point)
@@ -78,9 +68,8 @@ Image halved(const Image& image)
         const Pixel* below = row(image, std::min(2 * y + 1, image.height - 1));
         for (int x = 0; x < small.width; ++x) {
             const int right = std::min(2 * x + 1, image.width - 1);
-            Mean mean;
-            for (Pixel p : {above[2 * x], above[right], below[2 * x], below[right]}) mean.add(p, 0.25);
-            row(small, y)[x] = mean.pixel();
+            row(small, y)[x] =
+                mean({above[2 * x], above[right], below[2 * x], below[right]}, {16384, 16384, 16384, 16384});
         }
     }
     return small;

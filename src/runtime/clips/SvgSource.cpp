@@ -13,6 +13,7 @@ namespace {
 
 constexpr std::size_t LARGEST_FILE = 4 << 20;
 constexpr int MOST_ELEMENTS = 20000;
+constexpr int DEEPEST_USE = 32;
 constexpr std::size_t MOST_WRITTEN = 64 << 20; // definitions are copied for each drawing
 
 // The names of all elements that a piece of SVG refers to: "url(#name)", "href='#name'".
@@ -44,6 +45,32 @@ SvgSource::SvgSource(BytesView svg, std::string name) : mName(std::move(name)), 
     mDocument = parseXml(mText, mName);
     if (std::string_view(root().name()) != "svg") throw std::runtime_error(mName + ": no SVG file");
     check(root());
+    std::map<std::string, int> counted;
+    if (countDrawn(root(), counted, 0) > MOST_ELEMENTS)
+        throw std::runtime_error(mName + ": <use> makes too much of it");
+}
+
+// Elements with those that <use> repeats, up to the limit: a few lines can ask for billions.
+int SvgSource::countDrawn(const pugi::xml_node& element, std::map<std::string, int>& counted, int depth) const
+{
+    constexpr int TOO_MANY = MOST_ELEMENTS + 1;
+    if (depth > DEEPEST_USE) return TOO_MANY; // it may also lead back to itself
+    int count = 1;
+    if (std::string_view(element.name()) == "use") {
+        const auto link = element.attribute("href") ? element.attribute("href") : element.attribute("xlink:href");
+        const std::string id = std::string_view(link.value()).starts_with('#') ? link.value() + 1 : "";
+        const auto target = mById.find(id);
+        if (target != mById.end() && !counted.contains(id)) {
+            const int used = countDrawn(target->second, counted, depth + 1);
+            counted[id] = used;
+        }
+        if (target != mById.end()) count += counted[id];
+    }
+    for (const auto& child : element.children()) {
+        if (count >= TOO_MANY) return TOO_MANY;
+        if (child.type() == pugi::node_element) count += countDrawn(child, counted, depth);
+    }
+    return std::min(count, TOO_MANY);
 }
 
 void SvgSource::check(const pugi::xml_node& element)

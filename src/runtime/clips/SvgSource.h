@@ -29,6 +29,7 @@ public:
 
 private:
     void check(const pugi::xml_node& element);
+    int countDrawn(const pugi::xml_node& element, std::map<std::string, int>& counted, int depth) const;
 
     std::string mName;
     std::string mText;
