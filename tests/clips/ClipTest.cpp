@@ -206,6 +206,7 @@ TEST_F(ClipTest, badFilesAreRefusedWithNameAndPlace)
         {svg("<image href='None.svg'/>"), "no symbol 'None'"},
         {svg("<use href='file:///etc/passwd#a'/>"), "outside the file"},
         {svg("<rect style='fill:url(http://example.com/#a)'/>"), "outside the file"},
+        {svg("<rect fill='url('/>"), "outside the file"},
         {svg("<style>@import 'a.css'</style>"), "outside"},
         {svg("<rect width='1e9' height='1'/>"), "reaches further"},
         {svg("<text id='a'>b</text>"), "data-field"},

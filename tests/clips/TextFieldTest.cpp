@@ -85,6 +85,7 @@ TEST_F(TextFieldTest, markupGivesTextAndFormats)
         {"1 < 2 & 3 > 2, <b>fett", "1 < 2 & 3 > 2, fett"},
         {"<unknown x='1'>ja</unknown> </i>", "ja "},
         {"<font color='", "<font color='"},
+        {"gut\xff\xc3", "gut\ufffd\ufffd"},
     };
     for (const auto& [html, text] : cases) {
         field->setHtmlText(html);

@@ -32,7 +32,8 @@ std::vector<std::string_view> references(std::string_view svg)
 bool pointsOutside(std::string_view value)
 {
     for (std::size_t at = value.find("url("); at != std::string_view::npos; at = value.find("url(", at + 1)) {
-        if (!trim(value.substr(at + 4, 3)).starts_with('#') && !value.substr(at + 5).starts_with('#')) return true;
+        const std::size_t target = value.find_first_not_of(" '\"", at + 4);
+        if (target == std::string_view::npos || value[target] != '#') return true;
     }
     return value.find("@import") != std::string_view::npos;
 }

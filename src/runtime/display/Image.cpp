@@ -39,35 +39,60 @@ Image decodePng(BytesView bytes, const std::string& name)
     }
 }
 
-// The size that a JPEG file states, before its pixels are decoded.
-std::pair<unsigned, unsigned> jpegSize(BytesView b)
-{
-    for (std::size_t at = 2; at + 9 < b.size() && b[at] == 0xff;) {
-        const unsigned marker = b[at + 1];
-        const bool frame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
-        if (frame) return {b[at + 7] << 8 | b[at + 8], b[at + 5] << 8 | b[at + 6]};
-        at += marker == 0xff ? 1 : 2 + (b[at + 2] << 8 | b[at + 3]);
+// Sizes as files state them, read before anything is decoded. Bytes outside count as 0.
+class SizeReader {
+public:
+    using Size = std::pair<unsigned, unsigned>;
+    explicit SizeReader(BytesView bytes) : mBytes(bytes) {}
+
+    Size jpeg() const
+    {
+        for (std::size_t at = 2; byte(at) == 0xff;) {
+            const unsigned marker = byte(at + 1);
+            const bool frame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
+            if (frame) return {big(at + 7), big(at + 5)};
+            at += marker == 0xff ? 1 : 2 + big(at + 2);
+        }
+        return {};
     }
-    return {0, 0};
-}
+    // Of the first picture, which may differ from the whole file's.
+    Size gif() const
+    {
+        const auto tableSize = [](unsigned flags) { return flags & 0x80 ? 3u << ((flags & 7) + 1) : 0; };
+        std::size_t at = 13 + tableSize(byte(10));
+        while (byte(at) == 0x21) { // extensions
+            for (at += 2; byte(at) != 0;) at += 1 + byte(at);
+            ++at;
+        }
+        return byte(at) == 0x2c ? Size{little(at + 5), little(at + 7)} : Size{};
+    }
+    Size bmp() const
+    {
+        const auto absolute = [](std::uint32_t value) { return value >> 31 ? 0 - value : value; }; // below 0: top down
+        const auto word = [&](std::size_t at) { return little(at) | little(at + 2) << 16; };
+        if (word(14) == 12) return {little(18), little(20)};
+        return {word(18), absolute(word(22))};
+    }
+
+private:
+    unsigned byte(std::size_t at) const { return at < mBytes.size() ? mBytes[at] : 0; }
+    unsigned little(std::size_t at) const { return byte(at) | byte(at + 1) << 8; }
+    unsigned big(std::size_t at) const { return byte(at) << 8 | byte(at + 1); }
+    BytesView mBytes;
+};
 
 bool startsWith(BytesView bytes, std::string_view magic) { return asText(bytes).starts_with(magic); }
 
-void checkStatedSize(BytesView b, const std::string& name)
+void checkStatedSize(BytesView bytes, const std::string& name)
 {
-    const auto little = [&](std::size_t at) { return unsigned(b[at] | b[at + 1] << 8); };
-    if (b.size() < 26) fail(name, "too short for a picture");
-    if (startsWith(b, "GIF8")) {
-        checkSize(name, little(6), little(8));
-    } else if (startsWith(b, "BM")) {
-        if (little(20) || (little(24) && little(24) != 0xffff)) fail(name, "the picture is too large");
-        checkSize(name, little(18), little(24) ? 65536 - little(22) : little(22)); // negative: stored top down
-    } else if (startsWith(b, "\xff\xd8")) {
-        const auto [width, height] = jpegSize(b);
-        checkSize(name, width, height);
-    } else {
+    const SizeReader sizes(bytes);
+    if (!startsWith(bytes, "GIF8") && !startsWith(bytes, "BM") && !startsWith(bytes, "\xff\xd8")) {
         fail(name, "no PNG, GIF, JPEG or BMP picture");
     }
+    const auto [width, height] = startsWith(bytes, "GIF8") ? sizes.gif()
+                                 : startsWith(bytes, "BM") ? sizes.bmp()
+                                                           : sizes.jpeg();
+    checkSize(name, width, height);
 }
 
 } // namespace

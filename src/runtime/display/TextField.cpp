@@ -4,12 +4,21 @@
 #include "runtime/display/Stage.h"
 #include "runtime/display/TextFieldState.h"
 
+#include <glib.h>
+
 namespace rt {
 
 namespace {
 
 constexpr std::string_view BULLET = "\u2022";
 constexpr std::uint32_t SELECTION = 0x7fb7e8;
+
+// Texts come from everywhere; what isn't UTF-8 shows as a question mark in a diamond.
+std::string repaired(std::string_view text)
+{
+    const bool sound = g_utf8_validate_len(text.data(), text.size(), nullptr);
+    return sound ? std::string(text) : utf16ToUtf8(utf8ToUtf16(text));
+}
 
 } // namespace
 
@@ -99,14 +108,15 @@ const std::string& TextField::htmlText() const { return mState->html; }
 
 void TextField::setText(std::string_view text)
 {
-    mState->setText(text);
-    mState->html = text;
+    mState->html = repaired(text);
+    mState->setText(mState->html);
     textChanged();
 }
 
-void TextField::appendText(std::string_view text)
+void TextField::appendText(std::string_view added)
 {
-    if (text.empty()) return;
+    if (added.empty()) return;
+    const std::string text = repaired(added);
     FormattedText& content = mState->content;
     content.runs.push_back({content.text.size(), content.text.size() + text.size(), mState->defaultFormat});
     content.text += text;
@@ -116,8 +126,8 @@ void TextField::appendText(std::string_view text)
 
 void TextField::setHtmlText(std::string_view html)
 {
-    mState->content = parseHtml(html, mState->defaultFormat, mState->styles);
-    mState->html = html;
+    mState->html = repaired(html);
+    mState->content = parseHtml(mState->html, mState->defaultFormat, mState->styles);
     textChanged();
 }
 
