@@ -14,14 +14,16 @@ namespace {
 
 constexpr const char* RECORDS = ".packed.json";
 
+// Another build of this tool may make something else of the same sources.
+const std::string& toolDigest()
+{
+    static const std::string digest = rt::md5Hex(rt::readFile("/proc/self/exe").value_or(rt::Bytes{}));
+    return digest;
+}
+
 } // namespace
 
-Packer::Packer(rt::Path output) : mOutput(std::move(output))
-{
-    // Another tool may make something else of the same sources.
-    if (const auto tool = rt::readFile("/proc/self/exe")) mToolDigest = rt::md5Hex(*tool);
-    readRecords();
-}
+Packer::Packer(rt::Path output) : mOutput(std::move(output)) { readRecords(); }
 
 void Packer::readRecords()
 {
@@ -50,7 +52,7 @@ bool Packer::isCurrent(const Record& record, const std::string& key) const
 
 void Packer::produce(const Product& product)
 {
-    std::string key = mToolDigest + '\n' + product.recipe;
+    std::string key = toolDigest() + '\n' + product.recipe;
     for (const rt::Path& source : product.sources) {
         const auto content = rt::readFile(source);
         if (!content) throw std::runtime_error("can't read " + source.string());

@@ -49,7 +49,6 @@ private:
     bool isCurrent(const Record& record, const std::string& key) const;
 
     rt::Path mOutput;
-    std::string mToolDigest;
     std::map<std::string, Record> mBefore;
     std::map<std::string, Record> mNow;
     mutable std::mutex mMutex;
