@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
+#include <malloc.h>
 
 using namespace worldpack;
 
@@ -14,6 +15,9 @@ int main(int argc, char** argv)
                      "Checks the sources of the world and packs them into what the game ships with and downloads.\n";
         return 2;
     }
+    // Large pictures come and go all the time: keep their memory instead of fetching it anew.
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
     const auto start = std::chrono::steady_clock::now();
     try {
         const World world(argv[1]);

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <cstring>
 
 namespace worldpack {
 namespace {
@@ -82,13 +83,24 @@ rt::Bytes encodeEtc2(const rt::Image& image, bool withAlpha)
 
     parallelFor(rows, [&](int row) {
         std::uint8_t* out = result.data() + blockSize * columns * row;
+        std::array<std::uint32_t, 16> before{};
         for (int column = 0; column < columns; ++column, out += blockSize) {
-            BlockPixels colors;
-            std::array<int, 16> alpha;
+            std::array<std::uint32_t, 16> pixels;
             for (int i = 0; i < 16; ++i) {
                 const int x = std::min(column * 4 + i / 4, image.width - 1);
                 const int y = std::min(row * 4 + i % 4, image.height - 1);
-                const std::uint8_t* pixel = &image.pixels[4 * (static_cast<std::size_t>(y) * image.width + x)];
+                std::memcpy(&pixels[i], &image.pixels[4 * (static_cast<std::size_t>(y) * image.width + x)], 4);
+            }
+            // Drawn art has large even parts.
+            if (column > 0 && pixels == before) {
+                std::memcpy(out, out - blockSize, blockSize);
+                continue;
+            }
+            before = pixels;
+            BlockPixels colors;
+            std::array<int, 16> alpha;
+            for (int i = 0; i < 16; ++i) {
+                const auto* pixel = reinterpret_cast<const std::uint8_t*>(&pixels[i]);
                 for (int k = 0; k < 3; ++k) colors.channel[k][i] = pixel[k];
                 alpha[i] = pixel[3];
             }

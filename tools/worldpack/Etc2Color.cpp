@@ -26,10 +26,16 @@ struct Encoded {
     }
 };
 
-int clampByte(int value) { return std::clamp(value, 0, 255); }
-Color shifted(const Color& color, int by)
+// Four colours that a pixel may take: their reds, greens and blues.
+using Palette = std::array<Four, 3>;
+
+Four smaller(const Four& a, const Four& b) { return a < b ? a : b; }
+float sum(const Four& v) { return v[0] + v[1] + v[2] + v[3]; }
+Four clamped(const Four& values)
 {
-    return {clampByte(color[0] + by), clampByte(color[1] + by), clampByte(color[2] + by)};
+    const Four lowest{};
+    const Four highest = lowest + 255;
+    return smaller(values > lowest ? values : lowest, highest);
 }
 
 // A value of 0..255 in `bits` bits, and what a decoder makes of it.
@@ -40,15 +46,13 @@ int reduce(float value, int bits)
 }
 int expand(int value, int bits) { return bits < 8 ? (value << (8 - bits)) | (value >> (2 * bits - 8)) : value; }
 
-Four squaredDistance(const Four& red, const Four& green, const Four& blue, const Color& color)
+Four squaredDistance(const Four& red, const Four& green, const Four& blue, const Palette& palette, int color)
 {
-    const Four r = red - static_cast<float>(color[0]);
-    const Four g = green - static_cast<float>(color[1]);
-    const Four b = blue - static_cast<float>(color[2]);
+    const Four r = red - palette[0][color];
+    const Four g = green - palette[1][color];
+    const Four b = blue - palette[2][color];
     return r * r + g * g + b * b;
 }
-Four smaller(const Four& a, const Four& b) { return a < b ? a : b; }
-float sum(const Four& v) { return v[0] + v[1] + v[2] + v[3]; }
 
 // Some of a block's pixels, packed together, with their places in the block.
 template <int Count>
@@ -57,28 +61,42 @@ struct Pixels {
     int place[Count];
 
     // The squared error when each pixel takes the closest of the four colours.
-    float error(const std::array<Color, 4>& palette, float limit = kNothing) const
+    float error(const Palette& palette, float limit = kNothing) const
     {
         float total = 0;
         for (int i = 0; i < Count && total < limit; i += 4) {
             const Four r = *reinterpret_cast<const Four*>(&channel[0][i]);
             const Four g = *reinterpret_cast<const Four*>(&channel[1][i]);
             const Four b = *reinterpret_cast<const Four*>(&channel[2][i]);
-            Four best = squaredDistance(r, g, b, palette[0]);
-            for (int c = 1; c < 4; ++c) best = smaller(best, squaredDistance(r, g, b, palette[c]));
+            Four best = squaredDistance(r, g, b, palette, 0);
+            for (int c = 1; c < 4; ++c) best = smaller(best, squaredDistance(r, g, b, palette, c));
             total += sum(best);
         }
         return total;
     }
 
-    int closest(int pixel, const std::array<Color, 4>& palette) const
+    // The table whose larger step is nearest to the pixel farthest from the base colour.
+    int likelyTable(const Color& base) const
+    {
+        float farthest = 0;
+        for (int i = 0; i < Count; ++i) {
+            float shift = 0;
+            for (int k = 0; k < 3; ++k) shift += channel[k][i] - static_cast<float>(base[k]);
+            farthest = std::max(farthest, std::abs(shift) / 3);
+        }
+        int table = 0;
+        while (table < 7 && static_cast<float>(kModifiers[table][1]) < farthest) ++table;
+        return table;
+    }
+
+    int closest(int pixel, const Palette& palette) const
     {
         int best = 0;
         float bestError = kNothing;
         for (int c = 0; c < 4; ++c) {
             float error = 0;
             for (int k = 0; k < 3; ++k) {
-                const float d = channel[k][pixel] - static_cast<float>(palette[c][k]);
+                const float d = channel[k][pixel] - palette[k][c];
                 error += d * d;
             }
             if (error < bestError) {
@@ -90,7 +108,7 @@ struct Pixels {
     }
 
     // The 32 index bits: for each pixel the high bit in the upper half, the low bit in the lower.
-    std::uint64_t indices(const std::array<Color, 4>& palette) const
+    std::uint64_t indices(const Palette& palette) const
     {
         std::uint64_t bits = 0;
         for (int i = 0; i < Count; ++i) {
@@ -144,10 +162,14 @@ struct HalfFit {
     float error = kNothing;
 };
 
-std::array<Color, 4> shades(const Color& base, int table)
+Palette shades(const Color& base, int table)
 {
-    const auto [small, large] = kModifiers[table];
-    return {shifted(base, small), shifted(base, large), shifted(base, -small), shifted(base, -large)};
+    const auto small = static_cast<float>(kModifiers[table][0]);
+    const auto large = static_cast<float>(kModifiers[table][1]);
+    const Four steps{small, large, -small, -large};
+    Palette palette;
+    for (int k = 0; k < 3; ++k) palette[k] = clamped(steps + static_cast<float>(base[k]));
+    return palette;
 }
 
 Color expanded(const Color& reduced, int bits)
@@ -159,7 +181,8 @@ HalfFit fitShades(const Pixels<8>& pixels, const Color& reduced, int bits)
 {
     HalfFit fit{reduced, 0, kNothing};
     const Color base = expanded(reduced, bits);
-    for (int table = 0; table < 8; ++table) {
+    const int likely = pixels.likelyTable(base);
+    for (int table = std::max(likely - 2, 0); table <= std::min(likely + 1, 7); ++table) {
         const float error = pixels.error(shades(base, table), fit.error);
         if (error < fit.error) {
             fit.error = error;
@@ -286,7 +309,8 @@ Encoded encodePlane(const BlockPixels& block)
         const int down = expand(corner[k][2], kBits[k]);
         for (int x = 0; x < 4; ++x) {
             for (int y = 0; y < 4; ++y) {
-                const int value = clampByte((x * (right - origin) + y * (down - origin) + 4 * origin + 2) >> 2);
+                const int value =
+                    std::clamp((x * (right - origin) + y * (down - origin) + 4 * origin + 2) >> 2, 0, 255);
                 const float d = block.channel[k][x * 4 + y] - static_cast<float>(value);
                 error += d * d;
             }
@@ -342,64 +366,74 @@ std::array<std::array<float, 3>, 2> twoGroups(const Pixels<16>& pixels)
     return groups;
 }
 
+// Four colours, some of them lightened or darkened by a distance that the block chooses.
+struct Spread {
+    std::array<Color, 4> colors;
+    Four steps;
+
+    Palette at(int distance) const
+    {
+        Palette palette;
+        for (int k = 0; k < 3; ++k) {
+            for (int c = 0; c < 4; ++c) palette[k][c] = static_cast<float>(colors[c][k]);
+            palette[k] = clamped(palette[k] + steps * static_cast<float>(kDistances[distance]));
+        }
+        return palette;
+    }
+
+    // -1 when no distance comes closer than `error`, which otherwise falls.
+    int closest(const Pixels<16>& pixels, float& error) const
+    {
+        int best = -1;
+        for (int distance = 0; distance < 8; ++distance) {
+            const float found = pixels.error(at(distance), error);
+            if (found >= error) continue;
+            error = found;
+            best = distance;
+        }
+        return best;
+    }
+};
+
 std::uint64_t packed(const Color& reduced) { return reduced[0] << 8 | reduced[1] << 4 | reduced[2]; }
 
 // One colour by itself, and three shades of another.
-Encoded encodeLoneAndShades(const Pixels<16>& pixels, const Color& lone, const Color& shaded, float limit)
+Encoded encodeLoneAndShades(const Pixels<16>& pixels, const Color& lone, const Color& shaded, float error)
 {
     const Color a = expanded(lone, 4);
     const Color b = expanded(shaded, 4);
-    const auto palette = [&](int d) { return std::array{a, shifted(b, kDistances[d]), b, shifted(b, -kDistances[d])}; };
-    Encoded best{0, limit};
-    int bestDistance = -1;
-    for (int d = 0; d < 8; ++d) {
-        const float error = pixels.error(palette(d), best.error);
-        if (error < best.error) {
-            best.error = error;
-            bestDistance = d;
-        }
-    }
-    if (bestDistance < 0) return {};
-    const std::uint64_t distance = bestDistance;
-    const std::uint64_t red = static_cast<std::uint64_t>(lone[0] >> 2) << 3 | (lone[0] & 3);
-    best.bits = overflowing(red) << 56 | static_cast<std::uint64_t>(lone[1]) << 52 |
-                static_cast<std::uint64_t>(lone[2]) << 48 | packed(shaded) << 36 | (distance >> 1) << 34 |
-                std::uint64_t{1} << 33 | (distance & 1) << 32 | pixels.indices(palette(bestDistance));
-    return best;
+    const Spread spread{{a, b, b, b}, {0, 1, 0, -1}};
+    const int distance = spread.closest(pixels, error);
+    if (distance < 0) return {};
+    const auto at = [](int value) { return static_cast<std::uint64_t>(value); };
+    const std::uint64_t red = at(lone[0] >> 2) << 3 | at(lone[0] & 3);
+    const std::uint64_t word = overflowing(red) << 56 | at(lone[1]) << 52 | at(lone[2]) << 48 | packed(shaded) << 36 |
+                               at(distance >> 1) << 34 | at(1) << 33 | at(distance & 1) << 32;
+    return {word | pixels.indices(spread.at(distance)), error};
 }
 
 // Two shades each of two colours.
-Encoded encodeTwoPairs(const Pixels<16>& pixels, Color first, Color second, float limit)
+Encoded encodeTwoPairs(const Pixels<16>& pixels, Color first, Color second, float error)
 {
-    const auto palette = [&](int d) {
+    const auto spread = [&] {
         const Color a = expanded(first, 4);
         const Color b = expanded(second, 4);
-        return std::array{shifted(a, kDistances[d]), shifted(a, -kDistances[d]), shifted(b, kDistances[d]),
-                          shifted(b, -kDistances[d])};
+        return Spread{{a, a, b, b}, {1, -1, 1, -1}};
     };
-    Encoded best{0, limit};
-    int bestDistance = -1;
-    for (int d = 0; d < 8; ++d) {
-        const float error = pixels.error(palette(d), best.error);
-        if (error < best.error) {
-            best.error = error;
-            bestDistance = d;
-        }
-    }
-    if (bestDistance < 0) return {};
+    const int distance = spread().closest(pixels, error);
+    if (distance < 0) return {};
     // The order of the two colours carries the distance's lowest bit.
-    const std::uint64_t distance = bestDistance;
     if ((packed(first) >= packed(second)) != ((distance & 1) == 1)) {
         if (first == second) return {};
         std::swap(first, second);
     }
     const auto at = [](int value) { return static_cast<std::uint64_t>(value); };
-    const std::uint64_t red = at(first[0]) << 3 | at(first[1]) >> 1;
-    const std::uint64_t green = (at(first[1]) & 1) << 4 | (at(first[2]) >> 3) << 3 | (at(first[2]) >> 1 & 3);
-    best.bits = notOverflowing(red) << 56 | overflowing(green) << 48 | (at(first[2]) & 1) << 47 | packed(second) << 35 |
-                (distance >> 2) << 34 | std::uint64_t{1} << 33 | (distance >> 1 & 1) << 32 |
-                pixels.indices(palette(bestDistance));
-    return best;
+    const std::uint64_t red = at(first[0]) << 3 | at(first[1] >> 1);
+    const std::uint64_t green = at(first[1] & 1) << 4 | at(first[2] >> 3) << 3 | at(first[2] >> 1 & 3);
+    const std::uint64_t word = notOverflowing(red) << 56 | overflowing(green) << 48 | at(first[2] & 1) << 47 |
+                               packed(second) << 35 | at(distance >> 2) << 34 | at(1) << 33 |
+                               at(distance >> 1 & 1) << 32;
+    return {word | pixels.indices(spread().at(distance)), error};
 }
 
 } // namespace
