@@ -105,9 +105,9 @@ TEST(Amf3Test, HostileFilesAreRefused)
     EXPECT_THAT(read(writeAmf3({chain})), refusal("nested too deeply"));
 
     // A text of a mebibyte, then two bytes for each further copy.
-    Bytes texts{0x09, 0x84, 0x05, 0x01, 0x06, 0x80, 0xC0, 0x80, 0x01};
+    Bytes texts{0x09, 0x81, 0x05, 0x01, 0x06, 0x80, 0xC0, 0x80, 0x01};
     texts.resize(texts.size() + (1 << 20), 'x');
-    for (int i = 0; i < 257; ++i) texts.insert(texts.end(), {0x06, 0x00});
+    for (int i = 0; i < 65; ++i) texts.insert(texts.end(), {0x06, 0x00});
     EXPECT_THAT(read(texts), refusal("more text"));
 }
 

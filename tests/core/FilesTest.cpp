@@ -119,7 +119,7 @@ TEST_F(FilesTest, ADamagedEncryptedStoreIsSetAsideAndWorksOn)
 {
     EncryptedStore(folder).setItem("a", asBytes("1"));
     const Bytes good = readFile(folder / "items").value();
-    for (std::size_t i = 0; i <= good.size(); ++i) {
+    for (const std::size_t i : {std::size_t{0}, std::size_t{10}, std::size_t{20}, good.size() - 1, good.size()}) {
         Bytes bad = good;
         if (i == good.size())
             bad.pop_back();

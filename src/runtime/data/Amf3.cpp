@@ -12,7 +12,7 @@ namespace {
 using namespace amf3;
 
 constexpr int MAX_DEPTH = 100;
-constexpr std::size_t MAX_TEXT = std::size_t{256} << 20;
+constexpr std::size_t MAX_TEXT = std::size_t{64} << 20;
 
 // Reads one value with its reference tables.
 class ValueReader {

@@ -35,7 +35,7 @@ struct AmfValue {
 // Reads values one after another; `position` is exactly behind the last value read. Each
 // value has reference tables of its own. Class names are dropped, so are the named members
 // of an array. Throws std::runtime_error on bad input, to which values within themselves,
-// too deep nesting and more than 256 MiB of text count.
+// too deep nesting and more than 64 MiB of text count.
 class Amf3Reader {
 public:
     explicit Amf3Reader(BytesView data, std::string name = "object file") : mData(data), mName(std::move(name)) {}

@@ -11,9 +11,9 @@
 namespace rt {
 
 struct HttpRequest {
-    std::string url;    // http(s); "app:/path" is a file packaged with the application, its query ignored
+    std::string url; // http(s); "app:/path" is a file packaged with the application, its query ignored
     bool post = false;
-    std::string body;   // of a POST, as it stands
+    std::string body; // of a POST, as it stands
     std::string contentType = "application/x-www-form-urlencoded";
     double connectTimeoutMs = 10'000;
     double stallTimeoutMs = 20'000; // no byte for this long
@@ -21,9 +21,9 @@ struct HttpRequest {
 };
 
 struct HttpResponse {
-    int status = 0;     // 0: no answer
-    SharedBytes body;   // null when the transfer failed or the status is no 2xx
-    std::string error;  // empty on success
+    int status = 0;    // 0: no answer
+    SharedBytes body;  // null when the transfer failed or the status is no 2xx
+    std::string error; // empty on success
     bool ok() const { return body != nullptr; }
 };
 

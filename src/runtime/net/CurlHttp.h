@@ -1,0 +1,31 @@
+#pragma once
+
+#include "runtime/files/Files.h"
+#include "runtime/net/Http.h"
+
+#include <memory>
+
+namespace rt {
+
+class Loop;
+class TransferThread;
+
+// Transfers by libcurl on one thread of their own, up to 30 at a time in the order asked
+// for, over connections that are kept open.
+class CurlHttp : public Http {
+public:
+    CurlHttp(Loop& loop, Path package);
+    ~CurlHttp() override; // ends all transfers
+
+    void send(HttpRequest request, const Owner* owner, Done done, Progress progress = nullptr) override;
+    void ping(const std::string& url) override;
+    int pending() const override { return *mPending; }
+
+private:
+    Loop& mLoop;
+    Path mPackage;
+    std::shared_ptr<int> mPending = std::make_shared<int>(0);
+    std::unique_ptr<TransferThread> mThread;
+};
+
+} // namespace rt
