@@ -37,6 +37,7 @@ protected:
         server.Get("/silent", [this](const httplib::Request&, httplib::Response&) { mayAnswer.get_future().wait(); });
         address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
         serving = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield(); // before that it can't be stopped
     }
     ~HttpTest() override
     {
@@ -113,7 +114,7 @@ TEST_F(HttpTest, ManySmallDownloadsShareAFewConnections)
     int arrived = 0;
     for (int i = 0; i < 2000; ++i)
         http->send({.url = address + "/text?name=" + std::to_string(i)}, this,
-                  [&, i](const HttpResponse& response) { arrived += text(response) == "hello " + std::to_string(i); });
+                   [&, i](const HttpResponse& response) { arrived += text(response) == "hello " + std::to_string(i); });
     waitForAll();
     EXPECT_EQ(arrived, 2000);
     EXPECT_LE(ports.size(), 30u);

@@ -4,6 +4,7 @@
 #include "runtime/display/Fonts.h"
 #include "runtime/display/Stage.h"
 #include "runtime/files/EncryptedStore.h"
+#include "runtime/net/CurlHttp.h"
 
 #include <malloc.h>
 
@@ -50,6 +51,7 @@ std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> c
     runtime->folders = findFolders(runtime->settings);
     runtime->stage = std::make_shared<Stage>(runtime->screenResolutionX(), runtime->screenResolutionY());
     runtime->clips = std::make_shared<ClipLibrary>(runtime->folders.package / "symbols");
+    runtime->http = std::make_shared<CurlHttp>(*runtime->loop, runtime->folders.package);
     runtime->encryptedStore = std::make_shared<EncryptedStore>(runtime->folders.storage / "encrypted");
     if (const Path fonts = runtime->folders.package / "fonts"; embeddedFonts().empty() && is_directory(fonts))
         embedFontsIn(fonts);
