@@ -8,23 +8,32 @@
 
 namespace game {
 
-HWBitmap::HWBitmap(const rt::Image& bd, double scale)
-    : mWidth(bd.width), mHeight(bd.height), mScaleX(scale), mScaleY(scale)
+HWBitmap::HWBitmap(std::shared_ptr<const rt::Image> bd, double scale)
+    : mImage(std::move(bd)), mWidth(mImage->width), mHeight(mImage->height), mScaleX(scale), mScaleY(scale)
 {
-    if (EnableFeatures::useSharedSprite)
-        mSharedSpriteBitmap = std::make_unique<SharedSpriteRenderableSprite>(bd, 0, 0, false, "Shared Sprite");
-    else
-        mRenderableBitmap = std::make_unique<RenderableSprite>(bd, 0, 0, false, "HWBitmap");
+    makeQuad();
 }
 
 HWBitmap::~HWBitmap() = default;
 
+void HWBitmap::makeQuad()
+{
+    mContextNumber = HardwareRoomDisplay::instance()->contextNumber();
+    mSharedSpriteBitmap.reset();
+    mRenderableBitmap.reset();
+    if (EnableFeatures::useSharedSprite)
+        mSharedSpriteBitmap = std::make_unique<SharedSpriteRenderableSprite>(*mImage, 0, 0, false, "Shared Sprite");
+    else
+        mRenderableBitmap = std::make_unique<RenderableSprite>(*mImage, 0, 0, false, "HWBitmap");
+}
+
 void HWBitmap::render()
 {
-    if (!mRenderEnabled || (!mSharedSpriteBitmap && !mRenderableBitmap)) return;
+    if (!mRenderEnabled || !mImage) return;
     const auto world = rt::Matrix4::scaling(mScaleX, mScaleY).then(rt::Matrix4::translation(mPosition.x, mPosition.y));
     HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
     if (!renderer.isSpriteInFrustrum(world, mWidth, mHeight)) return;
+    if (mContextNumber != renderer.contextNumber()) makeQuad();
     if (mSharedSpriteBitmap)
         renderer.drawSprite(*renderer.programs().spriteProgramCompressedAlphaNoDx5,
                             *mSharedSpriteBitmap->texture.stage3DTexture, mSharedSpriteBitmap->spriteSheetConstants,
@@ -35,6 +44,7 @@ void HWBitmap::render()
 
 void HWBitmap::dispose()
 {
+    mImage.reset();
     mSharedSpriteBitmap.reset();
     mRenderableBitmap.reset();
 }

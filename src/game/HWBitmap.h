@@ -14,10 +14,10 @@ namespace game {
 class RenderableSprite;
 class SharedSpriteRenderableSprite;
 
-// A bitmap drawn as a quad.
+// A bitmap drawn as a quad. Keeps the bitmap, and comes back by itself after a lost context.
 class HWBitmap : public IDisplayObject {
 public:
-    explicit HWBitmap(const rt::Image& bd, double scale = 1);
+    explicit HWBitmap(std::shared_ptr<const rt::Image> bd, double scale = 1);
     ~HWBitmap() override;
 
     double x() const override { return mPosition.x; }
@@ -38,9 +38,13 @@ protected:
     void setScale(rt::Point scale) { mScaleX = scale.x, mScaleY = scale.y; }
 
 private:
+    void makeQuad();
+
     // One of the two.
     std::unique_ptr<RenderableSprite> mRenderableBitmap;
     std::unique_ptr<SharedSpriteRenderableSprite> mSharedSpriteBitmap;
+    std::shared_ptr<const rt::Image> mImage; // null once disposed
+    int mContextNumber = 0;                  // for which the quad was made
     double mWidth, mHeight;
     double mScaleX, mScaleY;
     rt::Point mPosition;

@@ -20,7 +20,7 @@ rt::BitmapData drawn(const rt::DisplayObject& mc, const std::optional<rt::Matrix
 } // namespace
 
 HWDispayObject::HWDispayObject(const rt::DisplayObject& mc, const std::optional<rt::Matrix2D>& matrix, bool autoScale)
-    : HWBitmap(*drawn(mc, matrix).image())
+    : HWBitmap(drawn(mc, matrix).image())
 {
     if (autoScale) setScale(KVNUtils::findTotalScale(&mc));
 }

@@ -8,13 +8,13 @@
 namespace game {
 namespace {
 
-rt::Image cut(const rt::Image& image, int left, int top, int width, int height)
+std::shared_ptr<const rt::Image> cut(const rt::Image& image, int left, int top, int width, int height)
 {
-    rt::Image part(width, height);
+    auto part = std::make_shared<rt::Image>(width, height);
     const auto rowBytes = static_cast<std::size_t>(width) * 4;
     for (int y = 0; y < height; ++y) {
         const auto from = (static_cast<std::size_t>(top + y) * image.width + left) * 4;
-        std::memcpy(&part.pixels[static_cast<std::size_t>(y) * rowBytes], &image.pixels[from], rowBytes);
+        std::memcpy(&part->pixels[static_cast<std::size_t>(y) * rowBytes], &image.pixels[from], rowBytes);
     }
     return part;
 }

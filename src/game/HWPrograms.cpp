@@ -53,14 +53,17 @@ void main() { colour = uv; }
 
 const string meshParts = R"(
 in vec4 uv;
-in vec4 maskUv;
 vec4 mesh() { vec4 c = texture(fs0, uv.xy); return vec4(c.rgb * c.a, c.a); }
-vec4 skin(float amount) { return vec4(texture(fs0, maskUv.xy).a * amount * fc[4].rgb, 0); }
 bool inside(vec2 p, vec4 limits) { return p.x >= limits.x && p.x < limits.z && p.y >= limits.y && p.y < limits.w; }
 )";
 
+const string skinTone = R"(
+in vec4 maskUv;
+vec4 skin(float amount) { return vec4(texture(fs0, maskUv.xy).a * amount * fc[4].rgb, 0); }
+)";
+
 const string mesh = meshParts + "void main() { colour = mesh() * fc[0]; }";
-const string meshWithSkinTone = meshParts + "void main() { colour = (mesh() + skin(1.0)) * fc[0]; }";
+const string meshWithSkinTone = meshParts + skinTone + "void main() { colour = (mesh() + skin(1.0)) * fc[0]; }";
 // The texture is read before the discard: a read needs its neighbours' coordinates.
 const string skinned = meshParts + R"(
 void main()
@@ -69,7 +72,7 @@ void main()
     if (!inside(uv.xy, fc[1])) discard;
 }
 )";
-const string skinnedWithSkinTone = meshParts + R"(
+const string skinnedWithSkinTone = meshParts + skinTone + R"(
 void main()
 {
     colour = (mesh() + skin(inside(maskUv.xy, fc[3]) ? 1.0 : 0.0)) * fc[0];

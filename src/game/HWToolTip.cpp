@@ -16,7 +16,7 @@ HWToolTip::HWToolTip(const rt::DisplayObject& mc, int layer, const std::optional
     mTooltipBitmap = std::make_unique<rt::BitmapData>(static_cast<int>(std::ceil(bounds.width)) + offset,
                                                       static_cast<int>(std::ceil(bounds.height)) + offset);
     mTooltipBitmap->draw(mc, matrix.value_or(rt::Matrix2D::translation(bounds.width / 2, bounds.height)));
-    mHWToolTip = std::make_unique<HWBitmap>(*mTooltipBitmap->image());
+    mHWToolTip = std::make_unique<HWBitmap>(mTooltipBitmap->image());
     HardwareRoomDisplay::instance()->addHWOverlay(this, mLayer);
 }
 

@@ -60,6 +60,7 @@ void HardwareRoomDisplay::setContex3D(rt::Stage& stage, rt::Context3D& context)
         stage.addEventListener(type, this, &HardwareRoomDisplay::onMouseEvent);
     mStage = &stage;
     mContext3D = &context;
+    ++mContextNumber;
     rt::log("Display Driver:" + context.driverInfo());
     context.enableErrorChecking = false;
     restoreBlendFactorsToDefault();

@@ -65,6 +65,7 @@ public:
     // Takes the first context, and each that replaces a lost one; raises Stage3DReady.
     void setContex3D(rt::Stage& stage, rt::Context3D& context);
     rt::Context3D* context3D() const { return mContext3D; }
+    int contextNumber() const { return mContextNumber; } // grows with every context taken
     rt::Stage* stage() const { return mStage; }
     const HWPrograms& programs() const { return *mPrograms; }
 
@@ -147,6 +148,7 @@ private:
     void forget(const IHWRenderable* object);
 
     rt::Context3D* mContext3D = nullptr;
+    int mContextNumber = 0;
     rt::Stage* mStage = nullptr;
     std::unique_ptr<HWPrograms> mPrograms;
     std::shared_ptr<rt::VertexBuffer> mSpriteVB;
