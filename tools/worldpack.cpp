@@ -25,6 +25,7 @@ int main(int argc, char** argv)
         for (const std::string& fault : faultsOf(world)) packer.fail(fault);
         std::vector<Product> products = sourceProducts(world);
         std::ranges::move(artProducts(world), std::back_inserter(products));
+        std::ranges::move(characterProducts(world), std::back_inserter(products));
         packer.run(products);
         packer.run(packProducts(world, packer));
         packer.run({packList(world, packer)});

@@ -3,6 +3,7 @@
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/clips/CpuPainter.h"
 
+#include <algorithm>
 #include <cmath>
 #include <mutex>
 
@@ -15,6 +16,15 @@ std::mutex& nodes()
 {
     static std::mutex mutex;
     return mutex;
+}
+
+template <class Use>
+void forEachClip(rt::MovieClip& clip, const Use& use)
+{
+    use(clip);
+    for (const auto& child : rt::DisplayObject::Nodes(clip.children())) {
+        if (auto* inner = dynamic_cast<rt::MovieClip*>(child.get())) forEachClip(*inner, use);
+    }
 }
 
 } // namespace
@@ -39,6 +49,22 @@ void Art::show(rt::MovieClip& clip, int frame) const
 {
     const std::lock_guard lock(nodes());
     clip.gotoAndStop(frame);
+}
+
+void Art::showDeep(rt::MovieClip& clip, int frame) const
+{
+    const std::lock_guard lock(nodes());
+    forEachClip(clip, [&](rt::MovieClip& one) { one.gotoAndStop((frame - 1) % one.totalFrames() + 1); });
+}
+
+int longestTimeline(const rt::MovieClip& clip)
+{
+    int longest = clip.totalFrames();
+    for (const auto& child : clip.children()) {
+        if (const auto* inner = dynamic_cast<const rt::MovieClip*>(child.get()))
+            longest = std::max(longest, longestTimeline(*inner));
+    }
+    return longest;
 }
 
 rt::Image render(const rt::DisplayObject& node, const rt::Rect& area, double scale)

@@ -49,7 +49,7 @@ void addAnimations(Files& files, const std::string& path, const Art& art, rt::Mo
         const int end = i + 1 < labels.size() ? labels[i + 1].frame : clip.totalFrames() + 1;
         Animation& animation = animations.emplace_back(Animation{labels[i].name, {}});
         for (int frame = labels[i].frame; frame < end; ++frame) {
-            art.show(clip, frame);
+            art.showDeep(clip, frame);
             animation.frames.push_back(render(clip, area, 1));
         }
     }
@@ -124,7 +124,7 @@ Files room(const World& world, const std::string& source, const std::string& pat
 Files picture(const World& world, const std::string& source, const std::string& target)
 {
     const Art art(world.folder() / "symbols", world.text(source), source);
-    return {{target, rt::encodePng(render(art.root(), art.view(), 1))}};
+    return {{target, rt::encodePng(render(*art.root(), art.view(), 1))}};
 }
 
 Files loader(const World& world, const std::string& source, const std::string& path)
@@ -133,7 +133,7 @@ Files loader(const World& world, const std::string& source, const std::string& p
     constexpr std::pair<const char*, double> HEIGHTS[] = {{".jpg", 768}, {".HD.jpg", 1080}, {".phone.jpg", 640}};
     Files files;
     for (const auto& [ending, height] : HEIGHTS) {
-        files[path + ending] = encodeJpeg(render(art.root(), art.view(), height / art.view().height));
+        files[path + ending] = encodeJpeg(render(*art.root(), art.view(), height / art.view().height));
     }
     return files;
 }

@@ -31,6 +31,7 @@ private:
 // Everything that is made of sources alone.
 std::vector<Product> sourceProducts(const World& world);
 std::vector<Product> artProducts(const World& world);
+std::vector<Product> characterProducts(const World& world);
 
 // The rest is made of what has been made before, in this order: asset packs, the list of their
 // sizes, the archive of all shared content.
