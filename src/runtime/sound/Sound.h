@@ -11,7 +11,7 @@ namespace rt {
 class SoundChannel {
 public:
     virtual ~SoundChannel() = default;
-    virtual double position() const = 0; // ms
+    virtual double position() const = 0; // ms into the sound; stays where it was stopped
     virtual double volume() const = 0;
     virtual void setVolume(double volume) = 0; // 0..1
     virtual void stop() = 0;
@@ -31,7 +31,8 @@ public:
     virtual ~SoundDevice() = default;
     // A sound packaged with the application, by name; null when there is none.
     virtual std::shared_ptr<Sound> effect(const std::string& name) = 0;
-    // Compressed music from memory; null when it can't be decoded.
+    // Compressed music from memory; null when it can't be decoded. One music plays at a time:
+    // the next one ends it.
     virtual std::shared_ptr<Sound> music(SharedBytes bytes) = 0;
     virtual void stopAll() = 0;
     virtual double masterVolume() const = 0;

@@ -5,6 +5,7 @@
 #include "runtime/display/Stage.h"
 #include "runtime/files/EncryptedStore.h"
 #include "runtime/net/CurlHttp.h"
+#include "runtime/sound/MixerDevice.h"
 
 #include <malloc.h>
 
@@ -46,12 +47,15 @@ std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> c
     // costs more than drawing.
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
 
+    const bool heard = !clock && settings.flag("sound", true); // sound doesn't follow a stepped clock
     if (!clock) clock = std::make_unique<RealClock>();
     auto runtime = std::make_unique<Runtime>(std::move(settings), std::move(clock));
     runtime->folders = findFolders(runtime->settings);
     runtime->stage = std::make_shared<Stage>(runtime->screenResolutionX(), runtime->screenResolutionY());
     runtime->clips = std::make_shared<ClipLibrary>(runtime->folders.package / "symbols");
     runtime->http = std::make_shared<CurlHttp>(*runtime->loop, runtime->folders.package);
+    runtime->sound = std::make_shared<MixerDevice>(*runtime->clock, runtime->folders.package / "sounds",
+                                                   heard ? MixerDevice::Output::speakers : MixerDevice::Output::none);
     runtime->encryptedStore = std::make_shared<EncryptedStore>(runtime->folders.storage / "encrypted");
     if (const Path fonts = runtime->folders.package / "fonts"; embeddedFonts().empty() && is_directory(fonts))
         embedFontsIn(fonts);
