@@ -52,7 +52,8 @@ void show(MovieClip& clip, const std::string& frame)
     isNumber ? clip.gotoAndStop(std::stoi(frame)) : clip.gotoAndStop(frame);
 }
 
-// The clip's picture area, or all of the clip when that is larger.
+} // namespace
+
 Rect areaOf(const MovieClip& clip)
 {
     const Rect& view = clip.definition().view;
@@ -60,18 +61,21 @@ Rect areaOf(const MovieClip& clip)
     return area.isEmpty() ? Rect{0, 0, 1, 1} : area;
 }
 
-} // namespace
-
-Image previewClip(const Path& symbols, const std::string& symbolOrFile, const Settings& settings)
+std::shared_ptr<MovieClip> makeClip(ClipLibrary& library, const std::string& symbolOrFile, const Settings& settings)
 {
-    ClipLibrary library(symbols);
-    const auto clip = std::make_shared<MovieClip>(readSymbol(library, symbolOrFile));
+    auto clip = std::make_shared<MovieClip>(readSymbol(library, symbolOrFile));
     if (const std::string size = settings.text("size"); !size.empty()) {
         clip->setWidth(std::stod(size));
         clip->setHeight(std::stod(size.substr(size.find(',') + 1)));
     }
     if (const std::string frame = settings.text("frame"); !frame.empty()) show(*clip, frame);
+    return clip;
+}
 
+Image previewClip(const Path& symbols, const std::string& symbolOrFile, const Settings& settings)
+{
+    ClipLibrary library(symbols);
+    const auto clip = makeClip(library, symbolOrFile, settings);
     const double scale = settings.number("scale", 1);
     const int pictures = std::max(1, static_cast<int>(settings.number("strip", 1)));
     const int step = std::max(1, static_cast<int>(settings.number("step", 1)));

@@ -1,4 +1,5 @@
 // Shows clips as the game draws them, so that art can be drawn by looking at it.
+#include "Live.h"
 #include "Preview.h"
 
 #include "runtime/Settings.h"
@@ -11,7 +12,9 @@
 namespace {
 
 constexpr const char* USAGE = R"(Usage: preview SYMBOL [options]        a symbol of world/symbols, or an SVG file
-       preview --sheet true [options]  all symbols, each with its name
+       preview SYMBOL --live [options] the same in a window, drawn anew when a file changes;
+                                       buttons react, arrow keys step through the frames
+       preview --sheet [options]       all symbols, each with its name
 
   --out FILE         PNG to write (preview.png)
   --frame N|LABEL    frame to show (1)
@@ -37,6 +40,7 @@ int run(int argc, char** argv)
         rt::embedFont(font.family, font.file);
     }
 
+    if (hasSymbol && settings.flag("live")) return showLive(argv[1], settings);
     const rt::Path symbols = settings.text("symbols", "world/symbols");
     const rt::Image picture = hasSymbol ? previewClip(symbols, argv[1], settings) : previewSheet(symbols, settings);
     const std::string out = settings.text("out", "preview.png");
