@@ -37,12 +37,12 @@ void commands::interact(Call& call)
 {
     const std::string room = call.text("roomName"), id = call.text("objectId"), context = call.text("extraData1");
     auto [rules, state] = findTarget(call, room, id, context);
-    const bool isSpent = state.step >= rules.steps && state.resets > call.now;
-    if (state.context != context || state.step >= rules.steps || (state.resets > 0 && state.resets <= call.now)) {
-        state.step = 0;
-        state.context = context;
-        state.resets = isSpent ? state.resets : 0;
-    }
+    const bool isDone = state.step >= rules.steps;
+    const bool isForgotten = state.resets > 0 && state.resets <= call.now;
+    // The game lets a player begin anew at once; what costs nothing gives nothing until it has reset.
+    if (isDone && !isForgotten && rules.costs.empty() && rules.heldAtFirstStep.empty()) return call.tell("XP");
+    if (isDone || isForgotten || state.context != context)
+        state = {0, context, 0, state.type, state.spawner, state.position};
 
     Price price = rules.costs;
     if (state.step == 0) {
@@ -50,8 +50,7 @@ void commands::interact(Call& call)
             return call.tell(rules.heldAtFirstStep), call.tell(price), call.tell("XP");
         price.insert(price.end(), rules.takenAtFirstStep.begin(), rules.takenAtFirstStep.end());
     }
-    // What costs nothing gives nothing until it has reset.
-    if ((isSpent && price.empty()) || !call.pay(price)) return call.tell("XP");
+    if (!call.pay(price)) return call.tell("XP");
 
     if (state.step++ == 0 && rules.resetSeconds > 0) state.resets = call.now + rules.resetSeconds * 1000;
     call.player.add({"XP", rules.experience});

@@ -191,6 +191,15 @@ TEST_F(GameTest, AnObjectWithAResetTimeStaysSpentUntilThen)
     EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].size(), 0u);
 }
 
+TEST_F(GameTest, WhatIsFreeGivesNothingUntilItHasReset)
+{
+    interact("spring"), interact("spring"), interact("spring");
+    EXPECT_EQ(count("XP"), 3);
+    now += 3600e3;
+    interact("spring");
+    EXPECT_EQ(count("XP"), 6);
+}
+
 TEST_F(GameTest, ALevelCountsOnceItsExperienceIsThere)
 {
     ask("userLevel.php?action=levelUp&level=1"); // claimed too early
