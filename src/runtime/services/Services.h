@@ -2,21 +2,70 @@
 
 #include "runtime/events/EventDispatcher.h"
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
 
 namespace rt {
 
-// A platform service that doesn't exist on this machine. It takes calls by name and
-// answers later, through events, as the real one does; what it answers can be set.
+class Loop;
+class Settings;
+
+using ServiceValues = std::map<std::string, std::string>;
+
 class ServiceEvent : public Event {
 public:
-    ServiceEvent(std::string type, std::map<std::string, std::string> values_)
-        : Event(std::move(type)), values(std::move(values_))
-    {
-    }
-    std::map<std::string, std::string> values;
+    ServiceEvent(std::string type, ServiceValues values_) : Event(std::move(type)), values(std::move(values_)) {}
+    ServiceValues values;
+    const std::string& operator[](const std::string& name) const; // empty when absent
+};
+
+// A platform service that doesn't exist on this machine: billing, game services, an ad
+// network. It takes calls by name and answers later, through ServiceEvents, as the real one
+// does. What each call is answered with stands in ServiceAnswers.cpp.
+class Service : public EventDispatcher {
+public:
+    enum class Mode { accept, refuse, silent, unsupported };
+    struct Call {
+        std::string operation;
+        ServiceValues values;
+        const std::string& operator[](const std::string& name) const; // empty when absent
+    };
+    using Answer = std::function<void(Service& service, const Call& call, bool accepted)>;
+
+    Service(Loop& loop, std::map<std::string, Answer> answers) : mLoop(loop), mAnswers(std::move(answers)) {}
+
+    bool supported() const { return mode != Mode::unsupported; }
+    void call(const std::string& operation, ServiceValues values = {});
+    // What can be asked at once, as "signedIn"; "true" and "false" are its truth values.
+    const std::string& state(const std::string& name) const;
+    bool is(const std::string& name) const { return state(name) == "true"; }
+
+    // For the answers, and for tests and journeys that steer the service.
+    Mode mode = Mode::accept;
+    void setState(const std::string& name, const std::string& value) { mState[name] = value; }
+    void raise(const std::string& type, ServiceValues values = {}); // later, in order
+    const std::vector<Call>& calls() const { return mCalls; }
+    double utc() const;
+
+private:
+    Loop& mLoop;
+    std::map<std::string, Answer> mAnswers;
+    ServiceValues mState;
+    std::vector<Call> mCalls;
+};
+
+// All services by name. The setting "service.NAME" (accept, refuse, silent, unsupported) tells
+// how one begins.
+class Services {
+public:
+    Services(Loop& loop, const Settings& settings);
+    Service& operator[](const std::string& name);                 // throws std::out_of_range for an unknown name
+    void steer(const std::string& name, const std::string& mode); // throws std::invalid_argument
+
+private:
+    std::map<std::string, Service> mServices;
 };
 
 } // namespace rt

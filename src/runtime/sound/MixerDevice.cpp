@@ -26,7 +26,7 @@ bool openMixer()
 
 bool openSilently()
 {
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
     const bool open = openMixer();
     SDL_ResetHint(SDL_HINT_AUDIODRIVER);
     return open;

@@ -5,6 +5,7 @@
 #include "runtime/display/Stage.h"
 #include "runtime/files/EncryptedStore.h"
 #include "runtime/net/CurlHttp.h"
+#include "runtime/services/Services.h"
 #include "runtime/sound/MixerDevice.h"
 
 #include <malloc.h>
@@ -56,6 +57,7 @@ std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> c
     runtime->http = std::make_shared<CurlHttp>(*runtime->loop, runtime->folders.package);
     runtime->sound = std::make_shared<MixerDevice>(*runtime->clock, runtime->folders.package / "sounds",
                                                    heard ? MixerDevice::Output::speakers : MixerDevice::Output::none);
+    runtime->services = std::make_shared<Services>(*runtime->loop, runtime->settings);
     runtime->encryptedStore = std::make_shared<EncryptedStore>(runtime->folders.storage / "encrypted");
     if (const Path fonts = runtime->folders.package / "fonts"; embeddedFonts().empty() && is_directory(fonts))
         embedFontsIn(fonts);

@@ -1,0 +1,200 @@
+#include "runtime/services/ServiceAnswers.h"
+
+#include "runtime/data/Json.h"
+#include "runtime/data/Text.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+namespace rt {
+namespace {
+
+using Call = Service::Call;
+
+constexpr const char* REFUSED = "refused by the stand-in";
+constexpr int REWARD = 10; // of an offer wall, in its own currency
+
+// Never given twice, not by a later run either: the game server knows purchases by it.
+std::string newOrderId()
+{
+    std::random_device random;
+    return std::to_string(random()) + "-" + std::to_string(random());
+}
+
+std::vector<std::string> owned(const Service& service)
+{
+    const std::string& ids = service.state("owned");
+    return ids.empty() ? std::vector<std::string>() : split(ids, ",");
+}
+
+void setOwned(Service& service, const std::vector<std::string>& ids)
+{
+    std::string all;
+    for (const std::string& id : ids) all += (all.empty() ? "" : ",") + id;
+    service.setState("owned", all);
+}
+
+void googlePurchase(Service& service, const Call& call, bool accepted)
+{
+    const std::string& itemId = call["itemId"];
+    if (!accepted) return service.raise("purchaseFailed", {{"itemId", itemId}, {"text", REFUSED}});
+    auto ids = owned(service);
+    ids.push_back(itemId);
+    setOwned(service, ids);
+    const std::string order = newOrderId(), token = "token-" + order;
+    const std::string now = numberToText(std::trunc(service.utc()));
+    Json receipt;
+    receipt.set("orderId", order);
+    receipt.set("productId", itemId);
+    receipt.set("purchaseTime", textToNumber(now));
+    receipt.set("purchaseToken", token);
+    service.raise("purchaseSucceeded", {{"itemId", itemId},
+                                        {"token", token},
+                                        {"itemType", "inapp"},
+                                        {"payload", ""},
+                                        {"orderId", order},
+                                        {"purchaseTime", now},
+                                        {"signature", base64Encode(asBytes(md5Hex(asBytes(token))))},
+                                        {"json", receipt.dump()}});
+}
+
+void googleConsume(Service& service, const Call& call, bool accepted)
+{
+    auto ids = owned(service);
+    const auto found = std::find(ids.begin(), ids.end(), call["itemId"]);
+    if (!accepted || found == ids.end()) return service.raise("consumeFailed", {{"errorId", "8"}, {"text", REFUSED}});
+    ids.erase(found);
+    setOwned(service, ids);
+    service.raise("consumeSucceeded", {{"itemId", call["itemId"]}});
+}
+
+void applePurchase(Service& service, const Call& call, bool accepted)
+{
+    const std::string& id = call["productId"];
+    if (!accepted) return service.raise("skPurchaseFailed", {{"productId", id}, {"text", REFUSED}});
+    const std::string order = newOrderId();
+    service.raise("skPurchaseSucceeded",
+                  {{"productId", id}, {"transactionId", order}, {"receipt", "Sandbox receipt " + order}});
+}
+
+// Raises one of two events, with the call's own values.
+Service::Answer either(const std::string& success, const std::string& failure)
+{
+    return [success, failure](Service& service, const Call& call, bool accepted) {
+        ServiceValues values = call.values;
+        if (!accepted) values["text"] = REFUSED;
+        service.raise(accepted ? success : failure, std::move(values));
+    };
+}
+
+// Offer walls pay into an account that the game then empties.
+int account(const Service& service) { return static_cast<int>(textToNumber(service.state("account"))); }
+
+void payReward(Service& service) { service.setState("account", std::to_string(account(service) + REWARD)); }
+
+void tapJoyPoints(Service& service, const Call& call, bool)
+{
+    const int spent = static_cast<int>(textToNumber(call["points"]));
+    service.setState("account", std::to_string(std::max(0, account(service) - spent)));
+    service.raise("points", {{"total", service.state("account")}});
+}
+
+} // namespace
+
+const std::map<std::string, std::map<std::string, Service::Answer>>& serviceAnswers()
+{
+    static const std::map<std::string, std::map<std::string, Service::Answer>> answers{
+        {"googleBilling",
+         {{"start", either("ready", "notSupported")}, // key
+          {"loadInventory",                           // ids: joined by commas, or none
+           [](Service& service, const Call& call, bool accepted) {
+               if (accepted)
+                   service.raise("inventoryLoaded", {{"details", call["ids"]}, {"owned", service.state("owned")}});
+               else
+                   service.raise("inventoryFailed", {{"text", REFUSED}});
+           }},
+          {"purchase", googlePurchase}, // itemId
+          {"consume", googleConsume}}}, // itemId
+        {"storeKit",
+         {{"loadProducts", either("skProductDetailsLoaded", "skProductDetailsFailed")},      // ids
+          {"purchase", applePurchase}}},                                                     // productId, quantity
+        {"KorvaneUtils", {{"showStoreProduct", either("STORE_DISMISSED", "STORE_FAILED")}}}, // itemId
+        {"googleGames",
+         {{"signIn",
+           [](Service& service, const Call&, bool accepted) {
+               service.setState("signedIn", accepted ? "true" : "false");
+               service.raise(accepted ? "signInSucceeded" : "signInFailed", {{"reason", accepted ? "" : REFUSED}});
+           }},
+          {"signOut", [](Service& service, const Call&, bool) { service.setState("signedIn", "false"); }},
+          {"unlock", either("unlockSucceeded", "unlockFailed")}, // id
+          {"showAchievements", either("viewDismissed", "viewDismissed")}}},
+        {"gameCenter",
+         {{"authenticate", either("authenticationSucceeded", "authenticationFailed")},
+          {"report", either("reportSucceeded", "reportFailed")}}}, // id, percent
+        {"SponsorPay",
+         {{"start", // appId, userId, securityToken
+           [](Service& service, const Call&, bool) { service.setState("credentials", "stand-in"); }},
+          {"requestOffers", // currency, credentials
+           [](Service& service, const Call&, bool accepted) {
+               service.raise("offers", {{"available", accepted ? "true" : "false"}});
+           }},
+          {"showOffer",
+           [](Service& service, const Call&, bool accepted) {
+               service.raise("activityEnded",
+                             {{"activity", "offer"}, {"result", accepted ? "CLOSE_FINISHED" : "CLOSE_ABORTED"}});
+           }}}},
+        {"TrialPay",
+         {{"open", // touchpoint
+           [](Service& service, const Call& call, bool accepted) {
+               service.raise("opened", call.values);
+               service.raise("closed", call.values);
+               if (!accepted) return;
+               payReward(service);
+               service.raise("balanceUpdated", call.values);
+           }},
+          {"withdraw", // touchpoint; the amount is the state "account" before the call
+           [](Service& service, const Call&, bool) { service.setState("account", "0"); }}}},
+        {"Kiip",
+         {{"saveMoment", // id, value
+           [](Service& service, const Call& call, bool accepted) {
+               service.raise("momentSaved", call.values);
+               service.raise("contentReceived", {{"quantity", accepted ? "1" : "0"}});
+           }}}},
+        {"TapJoy",
+         {{"getPoints", tapJoyPoints},
+          {"spendPoints", tapJoyPoints}, // points
+          {"showOffers",
+           [](Service& service, const Call&, bool accepted) {
+               if (accepted) payReward(service);
+               service.raise("viewClosed", {{"type", "0"}});
+           }}}},
+        {"AdColony",
+         {{"configure", // options, appId, zone
+           [](Service& service, const Call&, bool accepted) {
+               service.setState("videoAvailable", accepted ? "true" : "false");
+           }},
+          {"showVideo", // zone
+           [](Service& service, const Call&, bool accepted) {
+               service.raise("status", {{"level", "AdColony"}, {"code", "AdStarted"}});
+               service.raise("status",
+                             {{"level", "AdColony"}, {"code", accepted ? "AdFinished|true" : "AdFinished|false"}});
+           }}}},
+        {"MediaBrix",
+         {{"initialise", either("started", "started")}, // baseUrl, appId
+          {"load", either("adReady", "adUnavailable")}, // zone, loadingText
+          {"show",                                      // zone
+           [](Service& service, const Call& call, bool accepted) {
+               if (accepted) service.raise("rewardConfirmed", call.values);
+               service.raise("adClosed", call.values);
+           }}}},
+        {"deviceServices",
+         {{"register", [](Service& service, const Call&,
+                          bool accepted) { service.setState("registered", accepted ? "true" : "false"); }}}},
+        {"Flurry", {}},
+        {"installTracker", {}},
+    };
+    return answers;
+}
+
+} // namespace rt
