@@ -33,6 +33,19 @@ rt::Image withColouredRims(const rt::Image& image)
     return result;
 }
 
+// Where the texture has room, the last column and row are there twice, so that a magnified
+// picture doesn't fade towards its right and bottom edges.
+rt::Image continued(const rt::Image& image, const rt::Texture& target)
+{
+    rt::Image result(std::min(image.width + 1, target.width()), std::min(image.height + 1, target.height()));
+    for (int y = 0; y < result.height; ++y) {
+        const rt::Pixel* from = rt::row(image, std::min(y, image.height - 1));
+        std::copy_n(from, image.width, rt::row(result, y));
+        if (result.width > image.width) rt::row(result, y)[image.width] = from[image.width - 1];
+    }
+    return result;
+}
+
 std::shared_ptr<rt::Texture> createFilled(int width, int height, rt::TextureFormat format, const std::string& hint,
                                           const std::function<void(rt::Texture&)>& fill)
 {
@@ -55,7 +68,8 @@ int Stage3DUtils::nextPowerOfTwo(int n)
 
 void Stage3DUtils::uploadTexture(rt::Texture& target, const rt::Image& image, bool generateMipmaps)
 {
-    target.upload(withColouredRims(image));
+    if (image.width < 1 || image.height < 1) return target.upload(rt::Image(1, 1));
+    target.upload(withColouredRims(continued(image, target)));
     int width = nextPowerOfTwo(image.width), height = nextPowerOfTwo(image.height);
     if (!generateMipmaps || width == 1 || height == 1) return;
     const rt::BitmapData source(image);
