@@ -7,10 +7,12 @@
 #include "runtime/display/MovieClip.h"
 #include "runtime/gpu/Context3D.h"
 #include "runtime/net/Http.h"
+#include "runtime/services/Services.h"
 #include "runtime/window/FrameLoop.h"
 #include "runtime/window/MakeRuntime.h"
 #include "runtime/window/Window.h"
 
+#include <algorithm>
 #include <csignal>
 #include <linux/capability.h>
 #include <sys/resource.h>
@@ -36,6 +38,19 @@ void giveUpFilePrivileges()
     ::syscall(SYS_capset, &header, sets);
 }
 
+// The words from `first` on, each name=value.
+rt::ServiceValues valuesFrom(const Json& words, std::size_t first)
+{
+    rt::ServiceValues values;
+    for (std::size_t i = first; i < words.size(); ++i) {
+        const std::string& word = words.at(i).asText();
+        const auto equals = word.find('=');
+        if (equals == std::string::npos) throw Problem("'" + word + "' stands where name=value was expected");
+        values[word.substr(0, equals)] = word.substr(equals + 1);
+    }
+    return values;
+}
+
 } // namespace
 
 const std::vector<GameSide::Command>& GameSide::commands()
@@ -46,7 +61,8 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"suspend", &GameSide::suspend}, {"resume", &GameSide::resume}, {"lose", &GameSide::lose},
         {"disk", &GameSide::disk},       {"clip", &GameSide::clip},     {"text", &GameSide::text},
         {"tree", &GameSide::tree},       {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
-        {"ended", &GameSide::ended},     {"end", &GameSide::end},
+        {"ended", &GameSide::ended},     {"end", &GameSide::end},       {"service", &GameSide::service},
+        {"called", &GameSide::called},
     };
     return table;
 }
@@ -213,6 +229,27 @@ Json GameSide::shot(const Json& words)
 
 Json GameSide::opened(const Json&) { return mRuntime->lastOpenedUrl; }
 Json GameSide::ended(const Json&) { return mRuntime->exitRequested; }
+
+Json GameSide::service(const Json& words)
+{
+    const std::string &name = words.at(1).asText(), &what = words.at(2).asText();
+    if (what == "raise")
+        (*mRuntime->services)[name].raise(words.at(3).asText(), valuesFrom(words, 4));
+    else
+        mRuntime->services->steer(name, what);
+    return true;
+}
+
+Json GameSide::called(const Json& words)
+{
+    const auto& calls = (*mRuntime->services)[words.at(1).asText()].calls();
+    const rt::ServiceValues values = valuesFrom(words, 3);
+    return std::any_of(calls.begin(), calls.end(), [&](const rt::Service::Call& call) {
+        return call.operation == words.at(2).asText() &&
+               std::all_of(values.begin(), values.end(),
+                           [&](const auto& one) { return call[one.first] == one.second; });
+    });
+}
 
 Json GameSide::end(const Json&)
 {

@@ -46,6 +46,8 @@ private:
     rt::Json tree(const rt::Json& words);
     rt::Json shot(const rt::Json& words);
     rt::Json opened(const rt::Json& words);
+    rt::Json service(const rt::Json& words);
+    rt::Json called(const rt::Json& words);
     rt::Json ended(const rt::Json& words);
     rt::Json end(const rt::Json& words);
 

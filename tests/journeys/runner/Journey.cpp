@@ -37,7 +37,7 @@ const std::vector<Journey::Command>& Journey::commands()
         {"type", hands("type")},      {"key", hands("key")},          {"suspend", hands("suspend")},
         {"resume", hands("resume")},  {"lose", hands("lose")},        {"fail", &Journey::fail},
         {"server", &Journey::server}, {"storage", &Journey::storage}, {"shot", &Journey::shot},
-        {"tree", &Journey::tree},
+        {"tree", &Journey::tree},     {"service", hands("service")},
     };
     return table;
 }
@@ -45,8 +45,9 @@ const std::vector<Journey::Command>& Journey::commands()
 const std::vector<Journey::Condition>& Journey::conditions()
 {
     static const std::vector<Condition> table{
-        {"clip", &Journey::clip}, {"text", &Journey::text}, {"request", &Journey::request}, {"event", &Journey::event},
-        {"log", &Journey::log},   {"file", &Journey::file}, {"opened", &Journey::opened},   {"ended", &Journey::ended},
+        {"clip", &Journey::clip},     {"text", &Journey::text},   {"request", &Journey::request},
+        {"event", &Journey::event},   {"log", &Journey::log},     {"file", &Journey::file},
+        {"opened", &Journey::opened}, {"ended", &Journey::ended}, {"called", &Journey::called},
     };
     return table;
 }

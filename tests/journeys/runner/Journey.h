@@ -65,6 +65,7 @@ private:
     Otherwise file(Words& words);
     Otherwise opened(Words& words);
     Otherwise ended(Words& words);
+    Otherwise called(Words& words);
 
     void launch();
     GameProcess& game();

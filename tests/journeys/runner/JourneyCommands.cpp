@@ -232,4 +232,12 @@ Journey::Otherwise Journey::ended(Words&)
     return {};
 }
 
+Journey::Otherwise Journey::called(Words& words)
+{
+    std::vector<rt::Json> request{"called", words.next("a service"), words.next("an operation")};
+    const std::string what = request[1].asText() + " " + request[2].asText();
+    while (!words.atEnd()) request.emplace_back(words.next(""));
+    return game().ask(std::move(request)).asBool() ? Otherwise() : "no such call of " + what;
+}
+
 } // namespace journey
