@@ -1,10 +1,6 @@
 #pragma once
 
-#include <memory>
-
-namespace rt {
-class DisplayObject;
-}
+#include "runtime/display/DisplayObjectContainer.h"
 
 namespace game {
 
@@ -12,7 +8,7 @@ namespace game {
 class IMovieClipContainer {
 public:
     virtual ~IMovieClipContainer() = default;
-    virtual std::shared_ptr<rt::DisplayObject> mc() const = 0;
+    virtual std::shared_ptr<rt::Sprite> mc() const = 0;
 };
 
 } // namespace game

@@ -10,7 +10,7 @@ class HUD : public rt::Owner, public IHUDPublic {
 public:
     void init() {}
     void start() override {}
-    std::shared_ptr<rt::DisplayObject> mc() const override { return mClip; }
+    std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
     std::shared_ptr<rt::DisplayObject> questsBar() const override { return mQuestsBar; }
     void hide() override {}
 

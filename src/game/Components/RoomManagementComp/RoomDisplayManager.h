@@ -15,7 +15,7 @@ public:
 
     void init() {}
     void onFrame() {}
-    std::shared_ptr<rt::DisplayObject> mc() const override { return mClip; }
+    std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
     std::shared_ptr<rt::Sprite> venueOverlayLayer() const { return mClip; }
     bool inPrivateRoom() const { return false; }
     RoomData* currentRoomData() const { return nullptr; }

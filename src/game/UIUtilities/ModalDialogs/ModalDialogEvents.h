@@ -1,0 +1,22 @@
+#pragma once
+
+#include "runtime/events/Event.h"
+
+namespace game {
+
+struct ModalDialogEvents {
+    static constexpr const char* MODAL_DIALOG_OPENED = "MODAL_DIALOG_OPENED";
+    static constexpr const char* MODAL_DIALOG_CLOSED = "MODAL_DIALOG_CLOSED";
+};
+
+// The first window is about to open: the stack is still empty.
+struct ModalDialogOpenedEvent : rt::Event {
+    ModalDialogOpenedEvent() : Event(ModalDialogEvents::MODAL_DIALOG_OPENED) {}
+};
+
+// The last window has closed.
+struct ModalDialogClosedEvent : rt::Event {
+    ModalDialogClosedEvent() : Event(ModalDialogEvents::MODAL_DIALOG_CLOSED) {}
+};
+
+} // namespace game

@@ -1,0 +1,214 @@
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/HardwareRoomDisplay.h"
+#include "game/UIUtilities/Utilities.h"
+#include "runtime/display/Bitmap.h"
+#include "runtime/display/InputEvents.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace game {
+namespace {
+
+using Window = ModalDialogsManager::Window;
+
+constexpr double SHRUNK = 0.71;
+
+struct ModalWindow {
+    std::string Name;
+    std::function<void()> OnTapOutCB;
+    bool shrunk = false;
+};
+
+struct Stack : rt::Owner {
+    std::shared_ptr<rt::Sprite> canvas;
+    std::shared_ptr<rt::DisplayObject> background;
+    std::shared_ptr<rt::Shape> hole = std::make_shared<rt::Shape>(); // erases the background
+    double width = 0;
+    double height = 0;
+    bool isPhone = false;
+
+    std::vector<ModalWindow> windows; // bottom first
+    Window loading;                   // null while no indicator is shown
+    bool locked = false;
+    double scale = 1;
+    rt::Point offset;
+    rt::EventDispatcher events;
+
+    auto recordOf(const std::string& name) { return std::ranges::find(windows, name, &ModalWindow::Name); }
+    Window find(const std::string& name) const
+    {
+        return std::dynamic_pointer_cast<rt::Sprite>(canvas->getChildByName(name));
+    }
+    Window top() const { return windows.empty() ? nullptr : find(windows.back().Name); }
+};
+
+std::unique_ptr<Stack> stack;
+
+void setRoomClickEnabled(bool enabled)
+{
+    if (HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance()) renderer->setClickEnabled(enabled);
+}
+
+// The window in view is also the one that closes first.
+void showAgain(const Window& window)
+{
+    if (const Window top = stack->top()) top->setVisible(false);
+    const auto record = stack->recordOf(window->name);
+    std::rotate(record, record + 1, stack->windows.end());
+    window->setVisible(true);
+    stack->canvas->addChild(window);
+}
+
+// Tablets show windows that are taller than the screen at a smaller scale.
+bool shrink(rt::Sprite& window)
+{
+    const bool isPhone = ConfigurationManager::isIPhone() || ConfigurationManager::isIPodTouch4();
+    if (isPhone || window.height() <= stack->background->height()) return false;
+    const double width = window.width(), height = window.height();
+    window.setScale(SHRUNK);
+    stack->scale = SHRUNK;
+    stack->offset = {(width - window.width()) / 2, (height - window.height()) / 2};
+    return true;
+}
+
+void placeOnPhone(rt::Sprite& window)
+{
+    const auto named = window.find<rt::Sprite>("displayObject");
+    const rt::Sprite& content = named ? *named : window;
+    const double edge = stack->width / content.scaleX() / 2;
+    if (const auto left = content.getChildByName("leftLayer")) left->setX(-edge);
+    if (const auto right = content.getChildByName("rightLayer")) right->setX(edge);
+    window.setPosition(stack->width / 2, std::max(0.0, (stack->height - window.height()) / 2));
+}
+
+void place(rt::Sprite& window)
+{
+    if (const auto part = window.getChildByName("windowSizeRef")) { // the part to put in the middle
+        const double scale = window.scaleX();
+        const bool tooHigh = part->height() * scale > stack->height;
+        window.setPosition(stack->width / 2 - (part->x() + part->width() / 2) * scale,
+                           tooHigh ? 0 : stack->height / 2 - (part->y() + part->height() / 2) * scale);
+    } else if (stack->isPhone) {
+        placeOnPhone(window);
+    } else {
+        window.setPosition((stack->width - window.width()) / 2, (stack->height - window.height()) / 2);
+    }
+}
+
+} // namespace
+
+void ModalDialogsManager::init(std::shared_ptr<rt::Sprite> canvas, std::shared_ptr<rt::DisplayObject> background,
+                               double width, double height, bool isPhone)
+{
+    stack = std::make_unique<Stack>();
+    stack->canvas = std::move(canvas);
+    stack->background = std::move(background);
+    stack->width = width;
+    stack->height = height;
+    stack->isPhone = isPhone;
+    stack->canvas->addChild(stack->background);
+    stack->canvas->addChild(stack->hole);
+    stack->canvas->setBlendMode(rt::BlendMode::layer);
+    stack->hole->setBlendMode(rt::BlendMode::erase);
+    stack->background->setVisible(false);
+    stack->background->listen(rt::MouseEvent::CLICK, stack.get(), [](rt::Event&) { CloseTopWindow(); });
+    if (isPhone) stack->background->setX(width / 2);
+}
+
+void ModalDialogsManager::reset() { stack.reset(); }
+
+void ModalDialogsManager::resize()
+{
+    const rt::Point origin = stack->canvas->localToGlobal({0, 0});
+    stack->background->setPosition(stack->isPhone ? stack->width / 2 : -origin.x, -origin.y);
+    stack->background->setWidth(stack->width);
+    stack->background->setHeight(stack->height);
+}
+
+void ModalDialogsManager::addModalWindow(const Window& window, bool hidePrevious, std::function<void()> onTapOut,
+                                         rt::Sprite* layer)
+{
+    if (!window || stack->locked) return;
+    hideLoading();
+    if (window == activeModal()) return;
+    if (stack->recordOf(window->name) != stack->windows.end()) {
+        if (const Window open = stack->find(window->name)) showAgain(open);
+        return;
+    }
+    stack->scale = 1;
+    if (const Window top = activeModal(); top && hidePrevious) top->setVisible(false);
+    if (!isModalActive()) stack->events.dispatchEvent(ModalDialogOpenedEvent());
+    stack->background->setVisible(true);
+    const bool shrunk = shrink(*window);
+    stack->windows.push_back({window->name, std::move(onTapOut), shrunk});
+    place(*window);
+    (layer ? *layer : *stack->canvas).addChild(window);
+}
+
+void ModalDialogsManager::removeModalWindow(const Window& window, rt::Sprite* layer)
+{
+    if (!window || stack->locked || !(layer ? layer : stack->canvas.get())->contains(window.get())) return;
+    if (window == stack->loading) {
+        setRoomClickEnabled(true);
+        stack->loading = nullptr;
+    }
+    window->removeFromParent();
+    if (const auto record = stack->recordOf(window->name); record != stack->windows.end()) {
+        if (record->shrunk) window->setScale(1); // it may open again
+        stack->windows.erase(record);
+    }
+    if (!isModalActive()) {
+        stack->background->setVisible(false);
+        stack->events.dispatchEvent(ModalDialogClosedEvent());
+    } else if (const Window top = activeModal()) {
+        top->setVisible(true);
+    }
+}
+
+bool ModalDialogsManager::CloseTopWindow()
+{
+    if (!isModalActive() || !stack->windows.back().OnTapOutCB) return false;
+    const auto close = stack->windows.back().OnTapOutCB; // takes its own record away
+    close();
+    return true;
+}
+
+bool ModalDialogsManager::isModalActive() { return stack && !stack->windows.empty(); }
+Window ModalDialogsManager::activeModal() { return stack ? stack->top() : nullptr; }
+
+Window ModalDialogsManager::findWindowByName(const std::string& name)
+{
+    return stack && stack->recordOf(name) != stack->windows.end() ? stack->find(name) : nullptr;
+}
+
+void ModalDialogsManager::showLoading(const Window& clip)
+{
+    if (!clip || stack->loading || stack->locked) return;
+    setRoomClickEnabled(false);
+    addModalWindow(clip);
+    stack->loading = clip;
+}
+
+void ModalDialogsManager::hideLoading() { removeModalWindow(Window(stack->loading)); }
+
+void ModalDialogsManager::cutRectangle(double x, double y, double width, double height)
+{
+    stack->hole->clear();
+    if (width > 0 && height > 0) stack->hole->drawRect({x, y, width, height}, 0);
+}
+
+void ModalDialogsManager::setAsDowntimeModal()
+{
+    Utilities::setOnTop(*stack->canvas);
+    stack->locked = true;
+}
+
+double ModalDialogsManager::currentWindowScaling() { return stack->scale; }
+rt::Point ModalDialogsManager::activeWindowOffset() { return stack->offset; }
+rt::EventDispatcher& ModalDialogsManager::events() { return stack->events; }
+
+} // namespace game
