@@ -68,7 +68,8 @@ std::optional<rt::Bytes> CacheManager2::getResource(const std::string& key) cons
 bool CacheManager2::setResource(const std::string& key, rt::BytesView content)
 {
     const auto file = fileOf(key);
-    return file && rt::replaceFile(*file, content);
+    // What gets lost can be fetched again: no need to wait for the disk.
+    return file && rt::replaceFile(*file, content, {.flush = false});
 }
 
 bool CacheManager2::deleteResource(const std::string& key)

@@ -76,7 +76,8 @@ void LocalStoreWrapper::save() const
 {
     // ASCII only: the cipher could otherwise make units that no text can hold.
     const auto content = writePrefixedText(encipher(mValues.dump(true)));
-    if (!content || !rt::replaceFile(mFile, *content, true)) warn("error: storing local user credentials");
+    if (!content || !rt::replaceFile(mFile, *content, {.ownerOnly = true}))
+        warn("error: storing local user credentials");
 }
 
 } // namespace game

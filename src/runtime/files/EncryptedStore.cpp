@@ -111,7 +111,8 @@ bool EncryptedStore::save(Items items)
     auto key = readFile(mFolder / "key");
     if (!key || key->size() != KEY_SIZE) {
         key = Bytes(KEY_SIZE);
-        if (RAND_bytes(key->data(), KEY_SIZE) != 1 || !replaceFile(mFolder / "key", *key, true)) return false;
+        if (RAND_bytes(key->data(), KEY_SIZE) != 1 || !replaceFile(mFolder / "key", *key, {.ownerOnly = true}))
+            return false;
     }
     Bytes plain, secret, file = toBytes(MARK);
     for (const auto& [name, value] : items) {
@@ -123,7 +124,7 @@ bool EncryptedStore::save(Items items)
     if (RAND_bytes(nonce, NONCE_SIZE) != 1 || !crypt(true, *key, nonce, nonce + NONCE_SIZE, plain, secret))
         return false;
     file.insert(file.end(), secret.begin(), secret.end());
-    if (!replaceFile(mFolder / "items", file, true)) return false;
+    if (!replaceFile(mFolder / "items", file, {.ownerOnly = true})) return false;
     mItems = std::move(items);
     return true;
 }

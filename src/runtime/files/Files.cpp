@@ -65,7 +65,7 @@ bool writeAll(OpenFile& file, BytesView content)
         if (count <= 0) return false;
         content = content.subspan(static_cast<std::size_t>(count));
     }
-    return fdatasync(file.number()) == 0;
+    return true;
 }
 
 // A name in the same folder that nothing else uses; it tells the purpose and the process.
@@ -117,14 +117,15 @@ std::optional<Path> inside(const Path& root, std::string_view relative, bool roo
 std::optional<Bytes> readFile(const Path& file) { return readAll<Bytes>(file); }
 std::optional<std::string> readTextFile(const Path& file) { return readAll<std::string>(file); }
 
-bool replaceFile(const Path& file, BytesView content, bool ownerOnly)
+bool replaceFile(const Path& file, BytesView content, const WriteOptions& options)
 {
     std::error_code error;
     if (file.has_parent_path()) fs::create_directories(file.parent_path(), error);
     const Path fresh = besideName(file, "new");
-    OpenFile out(fresh, O_WRONLY | O_CREAT | O_EXCL, ownerOnly ? 0600 : 0666);
+    OpenFile out(fresh, O_WRONLY | O_CREAT | O_EXCL, options.ownerOnly ? 0600 : 0666);
     if (!out) return false;
-    if (writeAll(out, content) && out.close() && renamed(fresh, file)) return true;
+    const bool written = writeAll(out, content) && (!options.flush || fdatasync(out.number()) == 0);
+    if (written && out.close() && renamed(fresh, file)) return true;
     removeFile(fresh);
     return false;
 }

@@ -31,9 +31,14 @@ std::optional<Path> inside(const Path& root, std::string_view relative, bool roo
 std::optional<Bytes> readFile(const Path& file);
 std::optional<std::string> readTextFile(const Path& file);
 
+struct WriteOptions {
+    bool ownerOnly = false; // nobody else may read it
+    bool flush = true;      // wait for the disk; without, a power failure can damage the file
+};
+
 // Replaces the file at once: written beside it, flushed, renamed. False when anything failed;
 // the old file then still stands. Makes missing folders.
-bool replaceFile(const Path& file, BytesView content, bool ownerOnly = false);
+bool replaceFile(const Path& file, BytesView content, const WriteOptions& options = {});
 
 bool removeFile(const Path& file); // true when it is gone, also when there was none
 // Keeps a file that can't be read as it should under another name, and logs why.
