@@ -17,8 +17,9 @@ const char* contentType(const std::string& extension)
 {
     static const std::map<std::string, const char*> types{
         {".json", "application/json"}, {".xml", "application/xml"}, {".html", "text/html; charset=utf-8"},
-        {".svg", "image/svg+xml"},     {".png", "image/png"},       {".gif", "image/gif"},
-        {".jpg", "image/jpeg"},        {".mp3", "audio/mpeg"},      {".zip", "application/zip"}};
+        {".css", "text/css"},          {".svg", "image/svg+xml"},   {".png", "image/png"},
+        {".gif", "image/gif"},         {".jpg", "image/jpeg"},      {".mp3", "audio/mpeg"},
+        {".zip", "application/zip"}};
     const auto found = types.find(extension);
     return found == types.end() ? "application/octet-stream" : found->second;
 }

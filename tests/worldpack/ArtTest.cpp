@@ -136,7 +136,8 @@ TEST_F(ArtTest, CharactersHaveAnAtlasForEachJointAndTheirMovementsAFileEach)
         <g data-name="Bip01 Spine" transform="translate(0 -40)">
           <g data-name="Bip01 Head" transform="translate(2 -20)" data-keys="1; 3 rotate=90 hold"/>
         </g>)svg");
-    EXPECT_THAT(pack(), ElementsAre("Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf", "Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf.zip",
+    EXPECT_THAT(pack(), ElementsAre("Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf",
+                                    "Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf.zip",
                                     "Vantrel/Embed/F_WALK_LEFT_UP.amf", "Vantrel/Embed/F_WALK_LEFT_UP.amf.zip"));
 
     const rt::Bytes atlas = made("Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf");

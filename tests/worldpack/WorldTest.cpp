@@ -141,6 +141,8 @@ TEST_F(WorldTest, PacksWhatChangedAndAlwaysTheSameBytes)
     replace("content/news.json", "false", "true");
     EXPECT_NE(pack(sources, mFolder / "one", 2), digest); // the file and the archive
     rt::removeFile(world("content/news.json"));
+    rt::replaceFile(mFolder / "one/diary.txt", rt::asBytes("somebody else's"));
     pack(sources, mFolder / "one", 1);
     EXPECT_FALSE(std::filesystem::exists(mFolder / "one" / (shared + "news.json")));
+    EXPECT_TRUE(std::filesystem::exists(mFolder / "one/diary.txt"));
 }

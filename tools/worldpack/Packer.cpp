@@ -113,8 +113,11 @@ bool Packer::finish()
         }
         records.set(name, rt::Json::object({{"key", record.key}, {"files", std::move(files)}}));
     }
-    for (const std::string& file : rt::listFiles(mOutput, true)) {
-        if (file != RECORDS && !wanted.contains(file)) rt::removeFile(mOutput / file);
+    // Only what an earlier run has made: the folder may hold other things.
+    for (const auto& [name, record] : mBefore) {
+        for (const auto& [file, digest] : record.files) {
+            if (!wanted.contains(file) && rt::inside(mOutput, file)) rt::removeFile(mOutput / file);
+        }
     }
     if (!rt::replaceFile(mOutput / RECORDS, rt::asBytes(records.dump()))) fail("can't write to " + mOutput.string());
     return !failed();
