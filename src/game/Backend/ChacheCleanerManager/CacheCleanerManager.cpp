@@ -65,9 +65,10 @@ void CacheCleanerManager::loadCleanedFilesIds()
 void CacheCleanerManager::saveCleanedFilesIds() const
 {
     const auto save = [file = statusFile(), text = mCleanedFilesIds.dump()] {
-        rt::replaceFile(file, rt::asBytes(text));
+        return rt::replaceFile(file, rt::asBytes(text));
     };
-    rt::runtime().loop->run(save);
+    // A failure only means that the same files are deleted once more.
+    rt::runtime().loop->async<bool>(this, save, [](bool) {});
 }
 
 } // namespace game
