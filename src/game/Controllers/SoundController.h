@@ -45,6 +45,8 @@ public:
     static void suspendAudio();
     static void resumeAudio();
 
+    static void reset(); // as at the application's start, for tests that start it again
+
     static void fadeMusicURL(const std::string& name, double target = 0, double length = 1);
     static void stopSound(const std::string& name);
     static void fade(const std::string& name, double duration);
