@@ -6,6 +6,12 @@
 
 namespace game {
 
+class PushTokenEvent : public rt::Event {
+public:
+    PushTokenEvent(std::string type, std::string deviceToken) : Event(std::move(type)), token(std::move(deviceToken)) {}
+    std::string token;
+};
+
 // Remote notifications; no platform offers them yet. TOKEN_REGISTERED is the type of the
 // event that brings the device's token.
 class IPushNotifications : public rt::EventDispatcher {

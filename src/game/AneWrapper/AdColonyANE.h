@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/AdColonyExtension.h"
+
+namespace game {
+
+// Stand-in.
+class AdColonyANE : public AdColonyExtension {};
+
+} // namespace game

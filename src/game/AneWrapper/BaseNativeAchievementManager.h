@@ -1,0 +1,14 @@
+#pragma once
+
+#include "runtime/events/Owner.h"
+
+namespace game {
+
+// Stand-in.
+class BaseNativeAchievementManager : public rt::Owner {
+public:
+    ~BaseNativeAchievementManager() override = default;
+    void init() {}
+};
+
+} // namespace game

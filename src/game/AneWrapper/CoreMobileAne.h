@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/CoreMobileExtension.h"
+
+namespace game {
+
+// Stand-in.
+class CoreMobileAne : public CoreMobileExtension {};
+
+} // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/AneWrapper/BaseNativeAchievementManager.h"
+
+namespace game {
+
+// Stand-in.
+class GoogleNativeAchievementManager : public BaseNativeAchievementManager {};
+
+} // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/GooglePlayController.h"
+
+namespace game {
+
+// Stand-in.
+class GooglePlayWrapper : public GooglePlayController {};
+
+} // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/MobileAppTrackingExtension.h"
+
+namespace game {
+
+// Stand-in.
+class MobileAppTracking : public MobileAppTrackingExtension {};
+
+} // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/TrialPayExtension.h"
+
+namespace game {
+
+// Stand-in.
+class TrialPayANE : public TrialPayExtension {};
+
+} // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/BackendInterfaces/IRoomData.h"
+
+namespace game {
+
+// Stand-in.
+class RoomData : public IRoomData {};
+
+} // namespace game
