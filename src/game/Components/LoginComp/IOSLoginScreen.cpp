@@ -1,6 +1,5 @@
 #include "game/Components/LoginComp/IOSLoginScreen.h"
 
-#include "game/MobileAppTrackingExtension.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Authentication/Events/LoginResultEvent.h"
 #include "game/Backend/Authentication/Events/RegisterErrorEvent.h"
@@ -8,7 +7,9 @@
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/BackendInterfaces/IErrorManager.h"
 #include "game/BackendInterfaces/IPushNotifications.h"
+#include "game/Components/LoginComp/TestAccount.h"
 #include "game/Events/LoginEvents.h"
+#include "game/MobileAppTrackingExtension.h"
 #include "game/QWBackend.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
@@ -20,7 +21,6 @@ namespace game {
 namespace {
 
 constexpr const char* NEW_ACCOUNT = "UUID"; // the server gives the real name
-constexpr const char* PLACEHOLDER_EMAIL = "device@example.com";
 
 std::string newPassword()
 {
@@ -104,10 +104,7 @@ void IOSLoginScreen::fail()
 }
 
 // Without an account there is nobody to log in.
-void IOSLoginScreen::onRegisterError(RegisterErrorEvent&)
-{
-    QWBackend::error()->dispachError("ERROR_WRONG_PASSWORD");
-}
+void IOSLoginScreen::onRegisterError(RegisterErrorEvent&) { QWBackend::error()->dispachError("ERROR_WRONG_PASSWORD"); }
 
 void IOSLoginScreen::succeed(const std::string& userName)
 {
