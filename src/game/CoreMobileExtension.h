@@ -5,7 +5,6 @@
 namespace game {
 
 // Stand-in.
-class CoreMobileExtension : public NativeExtension<CoreMobileExtension> {
-};
+class CoreMobileExtension : public NativeExtension<CoreMobileExtension> {};
 
 } // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/Components/CloseConfirmComp/CloseConfirmWindowUI.h"
+#include "game/Components/CloseConfirmComp/ICloseConfirmWindow.h"
+#include "runtime/display/DisplayObjectContainer.h"
+
+namespace game {
+
+// Asks whether to leave the game.
+class CloseConfirmWindow : public rt::Owner, public ICloseConfirmWindow {
+public:
+    CloseConfirmWindow();
+    void cancel() override;
+    void quit() override;
+
+private:
+    void open();
+
+    CloseConfirmWindowUI mView;
+    std::shared_ptr<rt::Sprite> mLayer; // above the tutorial's dialogue; null: the modal layer
+};
+
+} // namespace game

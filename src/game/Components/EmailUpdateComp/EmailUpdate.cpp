@@ -1,0 +1,82 @@
+#include "game/Components/EmailUpdateComp/EmailUpdate.h"
+
+#include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/BackendInterfaces/IAuthenticationManager.h"
+#include "game/Events/WindowOpenEvent.h"
+#include "game/QWBackend.h"
+#include "game/UIUtilities/KVNButton.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/UIUtilities/Utilities.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/TextField.h"
+
+namespace game {
+namespace {
+
+constexpr std::uint32_t VALID = 0xffffff, INVALID = 0xffaaaa;
+constexpr const char* EXAMPLE_ADDRESS = "name@example.com"; // what the symbol's field shows at first
+
+} // namespace
+
+EmailUpdate::EmailUpdate()
+{
+    GlobalEvents::addEventListener(WindowOpenEvent::ON_EMAIL_UPDATE_WINDOW_OPEN, this, &EmailUpdate::open);
+}
+
+EmailUpdate::~EmailUpdate() = default;
+
+void EmailUpdate::open()
+{
+    if (mClip) return;
+    mClip = Symbols::getSymbol("CommunityEmailRequestSymbol");
+    mField = mClip->find<rt::TextField>("playerEmail");
+    Utilities::setDefaultTextFieldStyle(mField.get());
+    mSubmitButton = std::make_unique<KVNButton>(mClip->find<rt::MovieClip>("submitBtn"));
+    mSubmitButton->setClickHandler([this](rt::MouseEvent&) { send(); });
+    mCloseButton = std::make_unique<KVNButton>(mClip->find<rt::MovieClip>("closeButton"));
+    mCloseButton->setClickHandler([this](rt::MouseEvent&) { close(); });
+
+    if (const std::string known = QWBackend::authentication()->email(); !known.empty())
+        mField->setText(known);
+    else
+        mField->addEventListener(rt::MouseEvent::CLICK, this, &EmailUpdate::emptyField);
+    mField->addEventListener("change", this, &EmailUpdate::showWhetherValid);
+
+    ModalDialogsManager::addModalWindow(mClip);
+    // Leaves room for the keyboard of a phone.
+    const double height = mClip->getChildByName("windowSizeRef")->height();
+    mClip->setY((ConfigurationManager::screenHeight() / 2.0 - height) / 2);
+}
+
+void EmailUpdate::emptyField()
+{
+    mField->removeEventListener(rt::MouseEvent::CLICK, this, &EmailUpdate::emptyField);
+    mField->setText("");
+}
+
+void EmailUpdate::showWhetherValid()
+{
+    mField->setTextColor(Utilities::emailValidation(mField->text()) ? VALID : INVALID);
+}
+
+void EmailUpdate::send()
+{
+    const std::string address = mField->text();
+    if (!Utilities::emailValidation(address)) return;
+    if (address == EXAMPLE_ADDRESS) return mField->setTextColor(INVALID);
+    if (address != QWBackend::authentication()->email()) QWBackend::authentication()->setEmail(address);
+    close();
+}
+
+void EmailUpdate::close()
+{
+    ModalDialogsManager::removeModalWindow(mClip);
+    mSubmitButton.reset();
+    mCloseButton.reset();
+    mField.reset();
+    mClip.reset();
+}
+
+} // namespace game

@@ -1,0 +1,100 @@
+#include "game/Components/OptionsComp/SoundComponent.h"
+
+#include "game/Backend/Rooms/Events/RoomEvent.h"
+#include "game/BackendInterfaces/IRoomData.h"
+#include "game/Controllers/SoundController.h"
+#include "game/Helpers/RoomHelper.h"
+#include "game/QWBackend.h"
+#include "game/UIUtilities/KVNButton.h"
+#include "game/utils/Download/DownloadManager.h"
+#include "game/utils/GlobalEvents.h"
+
+namespace game {
+namespace {
+
+constexpr const char* TUTORIAL = "TutorialMarrowby";
+constexpr const char* OWN_ROOM = "Private";
+constexpr const char* OWN_ROOM_AS_VISITED = "Home";
+constexpr const char* FIRST_ROOM = "Vesk_Bakery";
+
+std::string districtOf(const std::string& room) { return room.substr(0, room.find('_')); }
+
+std::string districtBefore()
+{
+    const std::string room = RoomHelper::roomBeforeLastRoom();
+    return districtOf(room.empty() || room == OWN_ROOM_AS_VISITED ? FIRST_ROOM : room);
+}
+
+void playMusicOf(const std::string& district)
+{
+    const char* file = district == TUTORIAL ? SoundController::INTROMUSIC_URL
+                       : district == "Slnt" ? "Sound/Slnt.mp3"
+                                            : "Sound/Vesk.mp3";
+    SoundController::setMusicURL(QWBackend::download()->getCDNUrl(file));
+}
+
+bool isOn(const char* type) { return SoundController::getState(type) == "true"; }
+
+} // namespace
+
+void SoundComponent::Switch::set(bool on)
+{
+    isOn = on;
+    onButton->setVisible(!on);
+    offButton->setVisible(on);
+}
+
+SoundComponent::SoundComponent(Clip soundOnButton, Clip soundOffButton, Clip musicOnButton, Clip musicOffButton)
+    : mSound{std::make_unique<KVNButton>(soundOnButton), std::make_unique<KVNButton>(soundOffButton), true},
+      mMusic{std::make_unique<KVNButton>(musicOnButton), std::make_unique<KVNButton>(musicOffButton), true}
+{
+    for (auto* button : {mSound.onButton.get(), mSound.offButton.get()})
+        button->setClickHandler([this](rt::MouseEvent&) { onSoundClick(); });
+    for (auto* button : {mMusic.onButton.get(), mMusic.offButton.get()})
+        button->setClickHandler([this](rt::MouseEvent&) { onMusicClick(); });
+    mSound.set(isOn(SoundController::SOUND_EFFECTS_TYPE));
+    mMusic.set(isOn(SoundController::BACKGROUND_SOUND_TYPE));
+    SoundController::setSoundEffectsOn(mSound.isOn);
+    GlobalEvents::addEventListener(RoomEvent::ROOM_BACKGROUND_LOADED, this, &SoundComponent::onRoomBackgroundLoaded);
+}
+
+SoundComponent::~SoundComponent() = default;
+
+void SoundComponent::onSoundClick()
+{
+    mSound.set(!mSound.isOn);
+    SoundController::setSoundEffectsOn(mSound.isOn);
+    SoundController::saveState(SoundController::SOUND_EFFECTS_TYPE, mSound.isOn);
+}
+
+void SoundComponent::onMusicClick()
+{
+    // The building that plays this song also stops it.
+    if (SoundController::musicUrl().find(SoundController::SONG_URL) != std::string::npos) return;
+    mMusic.set(!mMusic.isOn);
+    if (mMusic.isOn && mLastDistrict.empty()) {
+        mLastDistrict = districtBefore();
+        playMusicOf(mLastDistrict);
+    }
+    SoundController::setMusicOn(mMusic.isOn);
+    SoundController::saveState(SoundController::BACKGROUND_SOUND_TYPE, mMusic.isOn);
+}
+
+// The player's own room keeps the music of the district that they come from.
+void SoundComponent::onRoomBackgroundLoaded(RoomEvent& event)
+{
+    std::string district = districtOf(event.roomData()->roomName());
+    if (district == OWN_ROOM) {
+        if (mLastDistrict.empty())
+            district = districtBefore();
+        else if (mLastDistrict == TUTORIAL)
+            district = districtOf(FIRST_ROOM);
+        else
+            return;
+    }
+    if (district == mLastDistrict) return;
+    mLastDistrict = district;
+    playMusicOf(district);
+}
+
+} // namespace game

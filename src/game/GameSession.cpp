@@ -1,0 +1,36 @@
+#include "game/GameSession.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/PHPLayer.h"
+#include "game/Controllers/SoundController.h"
+#include "game/HardwareRoomDisplay.h"
+#include "game/QWBackend.h"
+#include "game/QW_GooglePlay.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/utils/Download/DownloadManager.h"
+#include "runtime/Runtime.h"
+#include "runtime/display/Stage.h"
+
+namespace game {
+
+GameSession::GameSession() : mEntry(std::make_shared<QW_GooglePlay>())
+{
+    rt::runtime().stage->addChild(mEntry);
+    mEntry->start();
+}
+
+// What lives as long as the application still holds timers and clips of the runtime.
+GameSession::~GameSession()
+{
+    rt::runtime().stage->removeChildren();
+    mEntry.reset();
+    AppKernel::reset();
+    ModalDialogsManager::reset();
+    SoundController::reset();
+    HardwareRoomDisplay::setInstance(nullptr);
+    QWBackend::reset();
+    PHPLayer::reset();
+    DownloadManager::reset();
+}
+
+} // namespace game
