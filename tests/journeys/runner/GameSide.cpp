@@ -2,6 +2,7 @@
 
 #include "Words.h"
 
+#include "game/GameSession.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
@@ -87,6 +88,7 @@ GameSide::GameSide(rt::Settings settings, Wire& wire) : mWire(wire)
         game::GlobalEvents::listen(type, this, [this, type](rt::Event&) {
             mWire.send(Json::object({{"event", type}}));
         });
+    mGame = std::make_unique<game::GameSession>();
 }
 
 GameSide::~GameSide() { rt::setLogSink(nullptr); }

@@ -7,6 +7,9 @@
 
 #include <vector>
 
+namespace game {
+class GameSession;
+}
 namespace rt {
 class FrameLoop;
 }
@@ -56,6 +59,7 @@ private:
     std::unique_ptr<rt::Runtime> mRuntime;
     std::unique_ptr<rt::FrameLoop> mFrames;
     std::unique_ptr<Hands> mHands;
+    std::unique_ptr<game::GameSession> mGame;
     bool mIsOver = false;
 };
 

@@ -114,7 +114,8 @@ void Journey::fail(Words& words)
             if (hasValue) values.add("value", words.next("the fault's value"));
             break;
         }
-    values.add("match", words.next("a path or script") + " " + words.rest());
+    const std::string path = words.next("a path or script");
+    values.add("match", path + " " + words.rest());
     mServer->control("fail", values);
 }
 

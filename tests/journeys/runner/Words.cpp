@@ -9,9 +9,13 @@ namespace journey {
 
 Words::Words(const std::string& line)
 {
-    bool isQuoted = false, isInWord = false;
+    bool isQuoted = false, isInWord = false, isEscaped = false;
     for (const char c : line) {
-        if (c == '"') {
+        if (c == '\\' && !isEscaped) {
+            isEscaped = true;
+            continue;
+        }
+        if (c == '"' && !isEscaped) {
             isQuoted = !isQuoted;
             if (!isInWord) mWords.emplace_back();
             isInWord = true;
@@ -24,6 +28,7 @@ Words::Words(const std::string& line)
             isInWord = true;
             mWords.back() += c;
         }
+        isEscaped = false;
     }
     if (isQuoted) throw Problem("a quote isn't closed");
 }
