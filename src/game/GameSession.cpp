@@ -7,6 +7,7 @@
 #include "game/QWBackend.h"
 #include "game/QW_GooglePlay.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/UIUtilities/ModalDialogs/SimpleDialogsManager.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/Stage.h"
@@ -26,6 +27,7 @@ GameSession::~GameSession()
     mEntry.reset();
     AppKernel::reset();
     ModalDialogsManager::reset();
+    SimpleDialogsManager::reset();
     SoundController::reset();
     HardwareRoomDisplay::setInstance(nullptr);
     QWBackend::reset();

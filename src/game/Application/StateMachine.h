@@ -18,7 +18,7 @@ public:
     explicit StateMachine(std::function<void()> initHandler);
     ~StateMachine() override;
 
-    std::shared_ptr<rt::DisplayObject> mc() const override { return mState; }
+    std::shared_ptr<rt::Sprite> mc() const override { return mState; }
 
 private:
     void enterLogin();

@@ -15,7 +15,7 @@ class IOSLoginScreen : public rt::Owner, public IMovieClipContainer {
 public:
     IOSLoginScreen(); // starts at once
 
-    std::shared_ptr<rt::DisplayObject> mc() const override { return mClip; } // empty
+    std::shared_ptr<rt::Sprite> mc() const override { return mClip; } // empty
     void terminate();
 
 private:
@@ -31,7 +31,7 @@ private:
     void succeed(const std::string& userName);
     void setUpPush();
 
-    std::shared_ptr<rt::DisplayObject> mClip;
+    std::shared_ptr<rt::Sprite> mClip;
     DeviceCredentials mStored;
     Credentials mCurrent; // no user name while a new account is made
     Attempt mAttempt = Attempt::primary;

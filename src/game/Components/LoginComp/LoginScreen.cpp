@@ -42,7 +42,7 @@ LoginScreen::LoginScreen()
 
 LoginScreen::~LoginScreen() = default;
 
-std::shared_ptr<rt::DisplayObject> LoginScreen::mc() const { return mClip; }
+std::shared_ptr<rt::Sprite> LoginScreen::mc() const { return mClip; }
 
 void LoginScreen::onKeyDown(rt::KeyboardEvent& event)
 {
@@ -100,13 +100,13 @@ void LoginScreen::openRegistrationWindow()
         mRegistration->setCloseHandler([this] { closeRegistrationWindow(); });
     }
     mFocus.deactivate();
-    ModalDialogsManager::addModalWindow(mRegistration->window());
+    ModalDialogsManager::addModalWindow(mRegistration->mc());
 }
 
 void LoginScreen::closeRegistrationWindow()
 {
-    if (!mRegistration || ModalDialogsManager::activeModal() != mRegistration->window()) return;
-    ModalDialogsManager::removeModalWindow(mRegistration->window());
+    if (!mRegistration || ModalDialogsManager::activeModal() != mRegistration->mc()) return;
+    ModalDialogsManager::removeModalWindow(mRegistration->mc());
     mFocus.activate();
 }
 

@@ -21,7 +21,7 @@ public:
     LoginScreen(); // tries at once
     ~LoginScreen() override;
 
-    std::shared_ptr<rt::DisplayObject> mc() const override;
+    std::shared_ptr<rt::Sprite> mc() const override;
     void closeRegistrationWindow();
     void terminate() {}
 

@@ -44,8 +44,7 @@ RegistrationScreen::RegistrationScreen()
 
 RegistrationScreen::~RegistrationScreen() = default;
 
-std::shared_ptr<rt::DisplayObject> RegistrationScreen::mc() const { return mClip; }
-std::shared_ptr<rt::Sprite> RegistrationScreen::window() const { return mClip; }
+std::shared_ptr<rt::Sprite> RegistrationScreen::mc() const { return mClip; }
 
 RegistrationScreen::Entry RegistrationScreen::entry(const std::string& name) const
 {

@@ -21,8 +21,7 @@ public:
     RegistrationScreen();
     ~RegistrationScreen() override;
 
-    std::shared_ptr<rt::DisplayObject> mc() const override;
-    std::shared_ptr<rt::Sprite> window() const;
+    std::shared_ptr<rt::Sprite> mc() const override;
     void setCloseHandler(std::function<void()> handler) { mCloseHandler = std::move(handler); }
     void disableUI();
     void terminate() { mFocus.deactivate(); }
