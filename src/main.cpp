@@ -15,7 +15,7 @@ std::string settingsFile()
 {
     if (const char* file = std::getenv("SETTINGS")) return file;
     const char* home = std::getenv("HOME");
-    return home ? std::string(home) + "/.config/game/settings" : "";
+    return home ? std::string(home) + "/.config/isometric-adventure/settings" : "";
 }
 
 } // namespace

@@ -87,7 +87,9 @@ void FrameLoop::run()
 
 Image FrameLoop::screenshot()
 {
-    draw(); // what a window showed before may be gone after the swap
+    // A window's content may be gone after the swap. Twice: what was growing until now is sharp then.
+    draw();
+    draw();
     const int width = mWindow->width(), height = mWindow->height();
     Image upsideDown(width, height), image(width, height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());

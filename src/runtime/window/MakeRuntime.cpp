@@ -15,7 +15,7 @@
 namespace rt {
 namespace {
 
-constexpr const char* kFolderName = "game";
+constexpr const char* kFolderName = "isometric-adventure";
 
 // A relative path in the variable doesn't count.
 Path systemFolder(const char* variable, const char* inHome)

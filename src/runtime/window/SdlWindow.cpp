@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
 #include <map>
 #include <stdexcept>
 #include <utility>
@@ -75,7 +76,10 @@ SdlWindow::SdlWindow(Runtime& runtime)
 {
     const auto fail = [](const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); };
     SDL_SetMainReady();
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("the game needs a display");
+    // Left to itself, the library would rather draw for nobody than fail.
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER"))
+        throw std::runtime_error("there is no display: start it from a graphical desktop, or set DISPLAY");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("the display can't be used");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
