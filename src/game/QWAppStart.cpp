@@ -121,7 +121,7 @@ void QWApp::onPackageFinishToDownload()
 
     mStateMachine = std::make_unique<StateMachine>([this] { init(); });
     mHUDLayer->addChild(mStateMachine->mc());
-    HardwareRoomDisplay::onStage3DReady(initVantrel);
+    HardwareRoomDisplay::onStage3DReady(this, initVantrel);
     if (QWBackend::configuration()->showFPS()) {
         const auto info = std::make_shared<BasicInfo>();
         info->setPosition((ConfigurationManager::screenWidth() - info->width()) / 2, 50);

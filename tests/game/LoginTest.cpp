@@ -1,0 +1,155 @@
+#include "game/Backend/Authentication/AuthenticationManager.h"
+#include "game/Components/LoginComp/DeviceCredentials.h"
+#include "game/Components/LoginComp/IOSLoginScreen.h"
+#include "game/utils/EnableFeatures.h"
+#include "game/utils/GlobalEvents.h"
+#include "link/ServerFixture.h"
+#include "runtime/files/SharedObject.h"
+
+using rt::Json;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// A device that logs in at a server which knows one player.
+class LoginTest : public ServerTest {
+protected:
+    LoginTest()
+    {
+        game::QWBackend::setLocalStore(std::make_shared<game::LocalStoreWrapper>());
+        conf.set("useIOSUniqueLogin", true);
+        for (const char* path : {"userlevel.json", "userSkills.json"}) shared[path] = "{}";
+        http->answer = [this](const rt::HttpRequest& request) {
+            answerLogin(request.body);
+            return serve(request);
+        };
+        game::GlobalEvents::listen("LOGIN_SUCCESS", &owner, [this](rt::Event&) { ++successes; });
+    }
+
+    void answerLogin(const std::string& body)
+    {
+        const std::string command = "?" + body, name = field(command, "username");
+        const bool isKnown = field(command, "action") == "register" || name == knownPlayer;
+        replies["login.php"] =
+            Json::array({element("authentication", "login", Json::object({{"username", isKnown ? knownPlayer : name}}),
+                                 isKnown ? "ERROR_OK" : refusal),
+                         element("userStorage", "loadUserStorage", "{}")})
+                .dump();
+    }
+
+    void keep(game::ILocalStoreWrapper* store, const std::string& name)
+    {
+        store->write("QW::APP::UUID", name);
+        store->write("QW::APP::PASS", "password of " + name);
+    }
+    static std::string kept(const game::ILocalStoreWrapper* store) { return store->read("QW::APP::UUID").value_or(""); }
+
+    // The names that the device tried, in order.
+    std::vector<std::string> login()
+    {
+        start();
+        commands.clear();
+        screen = std::make_unique<game::IOSLoginScreen>();
+        run(1000);
+        std::vector<std::string> names;
+        for (const std::string& command : commands)
+            if (command.starts_with("login.php")) names.push_back(field(command, "username"));
+        return names;
+    }
+
+    game::ILocalStoreWrapper* settings() { return game::QWBackend::localStore(); }
+    game::ILocalStoreWrapper* encrypted() { return game::QWBackend::encryptedLocalStore(); }
+
+    std::string knownPlayer = "anna";
+    std::string refusal = "ERROR_WRONG_PASSWORD";
+    std::unique_ptr<game::IOSLoginScreen> screen;
+    int successes = 0;
+};
+
+TEST_F(LoginTest, ANewDeviceRegistersAndKeepsItsAccountTwice)
+{
+    EXPECT_THAT(login(), ElementsAre("UUID"));
+    EXPECT_EQ(successes, 1);
+    EXPECT_EQ(kept(settings()), "anna");
+    EXPECT_EQ(kept(encrypted()), "anna");
+    EXPECT_EQ(settings()->read("QW::APP::PASS")->size(), 8u);
+    EXPECT_EQ(settings()->read("QW::APP::PASS"), encrypted()->read("QW::APP::PASS"));
+}
+
+TEST_F(LoginTest, TriesTheSecondStoreWhenTheFirstIsWrong)
+{
+    keep(settings(), "bert");
+    keep(encrypted(), "anna");
+    EXPECT_THAT(login(), ElementsAre("bert", "anna"));
+    EXPECT_EQ(successes, 1);
+    EXPECT_EQ(kept(settings()), "anna");
+    EXPECT_THAT(http->reports, testing::Contains(HasSubstr("username1=bert&username2=anna")));
+    for (const std::string& report : http->reports) EXPECT_THAT(report, testing::Not(HasSubstr("password")));
+}
+
+TEST_F(LoginTest, WithoutAWayInTheSupportWindowShows)
+{
+    for (const char* code : {"ERROR_WRONG_PASSWORD", "ERROR_SOMETHING_ELSE"}) {
+        SCOPED_TRACE(code);
+        refusal = code;
+        keep(settings(), "bert");
+        keep(encrypted(), "bert");
+        errors.clear();
+        EXPECT_THAT(login(), ElementsAre("bert"));
+        EXPECT_THAT(errors, ElementsAre("ERROR_WRONG_PASSWORD"));
+        EXPECT_EQ(successes, 0);
+        screen.reset();
+        game::Core::reset();
+        game::PHPLayer::reset();
+    }
+}
+
+TEST_F(LoginTest, TheOldRecordIsReadAndItsPasswordNotKeptInTheClear)
+{
+    rt::SharedObject record(runtime.folders.storage, "APP");
+    record.data = Json::object({{"UUID", "anna"}, {"PASS", "old secret"}});
+    ASSERT_TRUE(record.flush());
+    conf.set("useIOSUniqueLogin", false);
+    EXPECT_THAT(login(), ElementsAre("anna"));
+    EXPECT_EQ(kept(settings()), "");
+    EXPECT_FALSE(rt::SharedObject(runtime.folders.storage, "APP").data.has("PASS"));
+    EXPECT_EQ(game::DeviceCredentials().legacy(), (game::Credentials{"anna", "old secret"}));
+}
+
+TEST_F(LoginTest, FollowsTheServerWhereThePlayerWasMovedButNotForEver)
+{
+    const struct {
+        const char* host;
+        int logins;
+    } cases[] = {{"server", 6}, {"evil.example/path?", 1}, {"user@evil.example", 1}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.host);
+        start();
+        http->answer = [this](const rt::HttpRequest& request) { return serve(request); };
+        replies["login.php"] = Json::array({element("authentication", "login",
+                                                    Json::object({{"username", "anna"}, {"newAllocation", c.host}}))})
+                                   .dump();
+        errors.clear();
+        commands.clear();
+        game::Core::authentication()->requestLogin(game::AuthenticationManager::LOGIN_UNP, "anna", "secret");
+        run(500);
+        EXPECT_EQ(commands.size(), c.logins);
+        EXPECT_THAT(errors, ElementsAre("ERROR_CONNECT"));
+        EXPECT_EQ(game::Core::configuration()->codeLocation(), "http://server/Code");
+        EXPECT_EQ(game::Core::authentication()->getToken(), "");
+        game::Core::reset();
+        game::PHPLayer::reset();
+    }
+}
+
+TEST_F(LoginTest, TheTokenIsRenewedAtOnceAndThenEveryTenMinutes)
+{
+    login();
+    const auto renewals = [this] {
+        return std::ranges::count_if(commands, [](const std::string& c) { return c.starts_with("auth.php"); });
+    };
+    EXPECT_EQ(renewals(), 1);
+    clock.advance(600'000);
+    run(50);
+    EXPECT_EQ(renewals(), 2);
+}
