@@ -26,9 +26,11 @@ GameProcess::GameProcess(const Settings& settings, Listener listener) : mListene
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);
-    const int failed = ::posix_spawn(&mProcess, "/proc/self/exe", nullptr, nullptr, arguments.data(), environ);
+    pid_t process = 0;
+    const int failed = ::posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, arguments.data(), environ);
     ::close(ends[1]);
     if (failed) throw Problem("the game can't be started: " + std::string(std::strerror(failed)));
+    mProcess = process;
 }
 
 GameProcess::~GameProcess() { kill(); }
@@ -36,8 +38,13 @@ GameProcess::~GameProcess() { kill(); }
 void GameProcess::kill()
 {
     if (!isRunning()) return;
-    ::kill(mProcess, SIGKILL);
+    interrupt();
     collect();
+}
+
+void GameProcess::interrupt()
+{
+    if (const pid_t process = mProcess; process > 0) ::kill(process, SIGKILL);
 }
 
 void GameProcess::collect()
@@ -45,6 +52,7 @@ void GameProcess::collect()
     int status = 0;
     ::waitpid(mProcess, &status, 0);
     mProcess = 0;
+    mWasKilled = WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
     mEnding = WIFSIGNALED(status) ? std::string("by signal ") + ::strsignal(WTERMSIG(status))
                                   : "with exit code " + std::to_string(WEXITSTATUS(status));
 }

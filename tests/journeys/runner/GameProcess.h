@@ -2,6 +2,7 @@
 
 #include "Wire.h"
 
+#include <atomic>
 #include <functional>
 #include <map>
 #include <memory>
@@ -28,16 +29,18 @@ public:
     // One request to the game's side. Throws Problem with its words, or when the game is gone.
     rt::Json ask(std::vector<rt::Json> request);
     bool isRunning() const { return mProcess > 0; }
-    std::string ending() const { return mEnding; }
     void kill();
+    void interrupt(); // the same from another thread, in the middle of a request
+    bool wasKilled() const { return mWasKilled; }
 
 private:
     void collect();
 
     Listener mListener;
     std::unique_ptr<Wire> mWire;
-    pid_t mProcess = 0;
+    std::atomic<pid_t> mProcess = 0;
     std::string mEnding;
+    bool mWasKilled = false;
 };
 
 } // namespace journey

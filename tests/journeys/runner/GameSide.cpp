@@ -81,14 +81,14 @@ GameSide::GameSide(rt::Settings settings, Wire& wire) : mWire(wire)
     settings.set("sound", "none");
 
     mRuntime = rt::makeRuntime(std::move(settings), std::move(clock));
-    mRuntime->random.seed(1);
+    mRuntime->random.seed(static_cast<unsigned>(mRuntime->settings.number("seed", 1)));
     mFrames = std::make_unique<rt::FrameLoop>(*mRuntime, rt::makeOffscreenWindow(width, height));
     mHands = std::make_unique<Hands>(*mRuntime->stage, [this] { frame(); });
     for (const std::string& type : eventTypes)
         game::GlobalEvents::listen(type, this, [this, type](rt::Event&) {
             mWire.send(Json::object({{"event", type}}));
         });
-    mGame = std::make_unique<game::GameSession>();
+    mSession = std::make_unique<game::GameSession>();
 }
 
 GameSide::~GameSide() { rt::setLogSink(nullptr); }
@@ -118,19 +118,23 @@ void GameSide::frame()
     settle();
 }
 
+int GameSide::askDelayed()
+{
+    mWire.send(Json::object({{"delayed", true}}));
+    return static_cast<int>(mWire.receive().value_or(Json()).asNumber());
+}
+
 void GameSide::settle()
 {
-    int delayed = 0;
+    if (mDelayed > 0) mDelayed = askDelayed();
     for (double waited = 0; waited < longestSettleMs;) {
         const bool didSomething = mRuntime->loop->runDue() > 0;
-        const int underWay = mRuntime->loop->pendingWork() + (mRuntime->http ? mRuntime->http->pending() : 0);
-        if (underWay <= delayed) return;
+        if (mRuntime->loop->pendingWork() + mRuntime->http->pending() <= mDelayed) return;
         if (didSomething) continue;
         constexpr double pauseMs = 20;
         mRuntime->loop->waitForPost(pauseMs);
-        if ((waited += pauseMs) <= 2 * pauseMs) continue;
-        mWire.send(Json::object({{"delayed", true}}));
-        delayed = static_cast<int>(mWire.receive().value_or(Json()).asNumber());
+        waited += pauseMs;
+        mDelayed = askDelayed();
     }
     throw Problem("transfers or workers don't come to an end");
 }
@@ -257,6 +261,7 @@ Json GameSide::end(const Json&)
 {
     mRuntime->exit();
     settle();
+    mSession.reset();
     mIsOver = true;
     return true;
 }

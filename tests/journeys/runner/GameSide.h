@@ -10,6 +10,7 @@
 namespace game {
 class GameSession;
 }
+
 namespace rt {
 class FrameLoop;
 }
@@ -33,6 +34,8 @@ private:
 
     void frame();
     void settle(); // until nothing is under way but what the server holds back
+
+    int askDelayed(); // requests that the server holds back until the clock has moved on
 
     rt::Json hello(const rt::Json& words);
     rt::Json step(const rt::Json& words);
@@ -58,8 +61,9 @@ private:
     rt::SteppedClock* mClock;
     std::unique_ptr<rt::Runtime> mRuntime;
     std::unique_ptr<rt::FrameLoop> mFrames;
+    std::unique_ptr<game::GameSession> mSession;
     std::unique_ptr<Hands> mHands;
-    std::unique_ptr<game::GameSession> mGame;
+    int mDelayed = 0;
     bool mIsOver = false;
 };
 

@@ -83,15 +83,34 @@ bool Journey::run()
 {
     const auto text = rt::readTextFile(mFile);
     if (!text) throw Problem("'" + mFile.string() + "' can't be read");
-    const std::vector<std::string> lines = rt::split(*text, "\n");
-    for (const std::string& line : lines)
+    Lines lines;
+    int number = 0;
+    for (std::string& line : rt::split(*text, "\n")) {
         if (const auto type = Words(line).option("event")) mEventTypes += *type + ",";
+        lines.push_back({++number, std::move(line)});
+    }
+    return runLines(lines.begin(), lines.end());
+}
 
-    for (std::size_t i = 0; i < lines.size(); ++i) {
+bool Journey::runLines(Lines::const_iterator line, Lines::const_iterator end)
+{
+    for (; line != end; ++line) {
         try {
-            runLine(lines[i]);
+            Words words(line->text);
+            if (!words.take("repeat")) {
+                runLine(line->text);
+                continue;
+            }
+            double times = words.nextNumber("how often");
+            words.end();
+            const auto isEnd = [](const Line& other) { return Words(other.text).take("end"); };
+            const auto last = std::find_if(line, end, isEnd);
+            if (last == end) throw Problem("'end' is missing");
+            while (times-- > 0)
+                if (!runLines(line + 1, last)) return false;
+            line = last;
         } catch (const std::exception& problem) {
-            report(static_cast<int>(i) + 1, lines[i], problem.what());
+            report(line->number, line->text, problem.what());
             return false;
         }
     }
@@ -117,7 +136,8 @@ void Journey::report(int lineNumber, const std::string& line, const std::string&
     std::vector<std::string> requests;
     {
         std::lock_guard lock(mMutex);
-        for (const server::Request& request : mAllRequests) requests.push_back(describe(request));
+        for (const server::Request& request : mAllRequests)
+            if (request.path != "/report.html") requests.push_back(describe(request));
     }
     printLast("last requests", requests);
     printLast("last log lines", mLog);
@@ -159,6 +179,7 @@ void Journey::launch()
     settings["package"] = mPlaces.world / "package";
     settings["events"] = mEventTypes;
     settings["utc"] = rt::numberToText(mNow);
+    settings["seed"] = std::to_string(++mStarts);
     mStarted = mNow;
     mGame = std::make_unique<GameProcess>(
         settings, GameProcess::Listener{[this](const std::string& type) { mEvents.push_back(type); },

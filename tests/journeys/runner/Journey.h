@@ -37,6 +37,12 @@ private:
     static const std::vector<Command>& commands();
     static const std::vector<Condition>& conditions();
 
+    struct Line {
+        int number;
+        std::string text;
+    };
+    using Lines = std::vector<Line>;
+    bool runLines(Lines::const_iterator line, Lines::const_iterator end);
     void runLine(const std::string& line);
     Otherwise check(Words words);
     void report(int lineNumber, const std::string& line, const std::string& problem);
@@ -76,6 +82,7 @@ private:
     std::string mEventTypes; // those that the file speaks of
     GameProcess::Settings mSettings;
     std::unique_ptr<GameProcess> mGame;
+    int mStarts = 0;
 
     std::atomic<double> mNow; // the one clock of game and server, ms since 1970
     double mStarted = 0;      // when the game was started, on that clock

@@ -4,7 +4,10 @@
 #include "runtime/data/Text.h"
 
 #include <algorithm>
+#include <chrono>
 #include <iostream>
+#include <random>
+#include <thread>
 
 namespace journey {
 namespace {
@@ -49,7 +52,22 @@ void Journey::restart(Words& words)
     launch();
 }
 
-void Journey::kill(Words&) { game().kill(); }
+void Journey::kill(Words& words)
+{
+    if (!words.take("during")) return game().kill();
+    // At a moment that nobody chose, whatever the game is doing then.
+    const double ms = words.nextNumber("milliseconds");
+    GameProcess& playing = game();
+    const std::jthread killer([&playing, pause = std::random_device()() % 500] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(pause));
+        playing.interrupt();
+    });
+    try {
+        while (true) playing.ask({"step", ms});
+    } catch (const Problem&) {
+        if (!playing.wasKilled()) throw;
+    }
+}
 
 void Journey::play(const char* name, Words& words)
 {
