@@ -12,7 +12,7 @@ RequestPattern::RequestPattern(const std::string& text)
         if (word.empty()) continue;
         const auto equals = word.find('=');
         if (mPath.empty() && mValues.empty() && equals == std::string::npos)
-            mPath = word;
+            mPath = word.substr(word.starts_with('*'));
         else
             mValues.emplace_back(word.substr(0, equals), equals == std::string::npos ? "" : word.substr(equals + 1));
     }
@@ -20,9 +20,9 @@ RequestPattern::RequestPattern(const std::string& text)
 
 bool RequestPattern::matches(const std::string& path, const Parameters& parameters) const
 {
-    return (path.ends_with(mPath) || mPath == "*") &&
-           std::all_of(mValues.begin(), mValues.end(), [&](const auto& value) {
-               return parameters.has(value.first) && parameters.text(value.first) == value.second;
+    return path.ends_with(mPath) && std::all_of(mValues.begin(), mValues.end(), [&](const auto& value) {
+               const std::string given = parameters.text(value.first);
+               return value.second == "*" ? !given.empty() : parameters.has(value.first) && given == value.second;
            });
 }
 

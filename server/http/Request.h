@@ -23,7 +23,7 @@ struct Request {
 };
 
 // "interactions.php request=mine objectId=b1": the path or script ends so, and every named
-// parameter has that value. Also finds commands inside a combined one.
+// parameter has that value ("*": any but none). Also finds commands inside a combined one.
 class RequestPattern {
 public:
     explicit RequestPattern(const std::string& text);

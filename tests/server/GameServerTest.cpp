@@ -143,6 +143,25 @@ TEST_F(GameServerTest, LogsCommandsWithoutTheirSecrets)
     EXPECT_THAT(log, testing::Not(testing::HasSubstr(slot)));
 }
 
+TEST(RequestPattern, FindsWhatItNames)
+{
+    const Request request{
+        "POST", "/Code/transaction.php", "", {{"token", "t"}}, {{"buyItem.php", {{"itemId", "axe"}}}}};
+    const std::pair<const char*, bool> cases[] = {
+        {"*", true},
+        {"*.php", true},
+        {"*.zip", false},
+        {"transaction.php token=*", true},
+        {"buyItem.php", true},
+        {"buyItem.php itemId=axe", true},
+        {"buyItem.php itemId=bow", false},
+        {"buyItem.php token=*", false},
+        {"* itemId=", false},
+    };
+    for (const auto& [pattern, matches] : cases)
+        EXPECT_EQ(RequestPattern(pattern).matches(request), matches) << pattern;
+}
+
 TEST(Parameters, AreReadAsTheGameWritesThem)
 {
     const struct {
