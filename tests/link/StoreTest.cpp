@@ -2,6 +2,10 @@
 
 #include "game/Backend/Storage/StorageManager.h"
 
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+
 using namespace game;
 
 namespace {
@@ -50,6 +54,30 @@ TEST_F(StoreTest, ADamagedOrTooLongSettingsFile)
     for (const std::string& damaged : {std::string(), std::string("\0\5abc", 5), std::string("\0\4!!!!", 6)}) {
         write("storage/settings", damaged);
         EXPECT_EQ(LocalStoreWrapper().read("a"), std::nullopt);
+    }
+}
+
+TEST_F(StoreTest, TheAccountSurvivesAKillAtAnyMomentOfSaving)
+{
+    LocalStoreWrapper().write("account", "p17");
+    for (int round = 0; round < 50; ++round) {
+        int progress[2];
+        ASSERT_EQ(pipe(progress), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            LocalStoreWrapper store;
+            for (int i = 0;; ++i) {
+                store.write("other", std::string(static_cast<std::size_t>(i % 100), 'x'));
+                if (::write(progress[1], "x", 1) != 1) _exit(1);
+            }
+        }
+        char byte = 0;
+        for (int i = 0; i <= round % 7; ++i) ASSERT_EQ(::read(progress[0], &byte, 1), 1);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(progress[0]);
+        close(progress[1]);
+        ASSERT_EQ(LocalStoreWrapper().read("account"), "p17");
     }
 }
 

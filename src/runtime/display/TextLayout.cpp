@@ -96,8 +96,10 @@ TextLayout::TextLayout(const FormattedText& text, const TextFormat& emptyFormat,
         const double room = frame.box.width - mSize.x;
         // A text too long for its box begins at the left, whatever its alignment.
         if (room > 0) mOrigin.x += first.align == "center" ? room / 2 : first.align == "right" ? room : 0;
-        pango_layout_set_width(mLayout, logical.width); // lines are aligned among themselves
-        pango_layout_get_extents(mLayout, &ink, &logical);
+        if (numLines() > 1) { // aligned among themselves; spaced letters need some room not to wrap
+            pango_layout_set_width(mLayout, logical.width + toPango(1 + std::max(0.0, first.letterSpacing)));
+            pango_layout_get_extents(mLayout, &ink, &logical);
+        }
     }
 
     const double left = std::floor(mOrigin.x + fromPango(ink.x)) - 1,
