@@ -86,7 +86,7 @@ bool Journey::run()
     Lines lines;
     int number = 0;
     for (std::string& line : rt::split(*text, "\n")) {
-        if (const auto type = Words(line).option("event")) mEventTypes += *type + ",";
+        if (const auto type = Words(line).option("event")) mEventTypes.insert(*type);
         lines.push_back({++number, std::move(line)});
     }
     return runLines(lines.begin(), lines.end());
@@ -177,7 +177,7 @@ void Journey::launch()
     settings["server"] = "http://127.0.0.1:" + std::to_string(mServer->port());
     settings["storage"] = mFolder / "game";
     settings["package"] = mPlaces.world / "package";
-    settings["events"] = mEventTypes;
+    for (const std::string& type : mEventTypes) settings["events"] += type + ",";
     settings["utc"] = rt::numberToText(mNow);
     settings["seed"] = std::to_string(++mStarts);
     mStarted = mNow;

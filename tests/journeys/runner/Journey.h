@@ -7,6 +7,7 @@
 #include <atomic>
 #include <mutex>
 #include <optional>
+#include <set>
 
 namespace journey {
 
@@ -79,7 +80,7 @@ private:
     rt::Path mFile;
     Places mPlaces;
     rt::Path mFolder;        // storage of game and server
-    std::string mEventTypes; // those that the file speaks of
+    std::set<std::string> mEventTypes; // those that the file speaks of
     GameProcess::Settings mSettings;
     std::unique_ptr<GameProcess> mGame;
     int mStarts = 0;
