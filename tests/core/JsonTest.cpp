@@ -24,6 +24,12 @@ TEST(JsonTest, WritesWhatItReadKeepingTheOrderOfKeys)
     EXPECT_EQ(Json::parse(R"("\u00df\ud83d\ude00")").asText(), "ß😀");
 }
 
+TEST(JsonTest, ReadsEveryNumberExactly)
+{
+    const Json list = Json::parse("[0e50, -0.0, 1e-400, 9007199254740993, 0.1, 123456789012345678901234567890]");
+    EXPECT_EQ(list.dump(), "[0,0,0,9007199254740992,0.1,1.2345678901234568e+29]");
+}
+
 TEST(JsonTest, OfEqualKeysTheLastValueCountsInTheFirstPlace)
 {
     EXPECT_EQ(Json::parse(R"({"a":1,"b":2,"a":3})").dump(), R"({"a":3,"b":2})");

@@ -6,6 +6,8 @@
 #include <rapidjson/memorystream.h>
 #include <rapidjson/reader.h>
 
+#include <charconv>
+#include <cmath>
 #include <stdexcept>
 
 namespace rt {
@@ -22,20 +24,27 @@ class Json::Builder {
 public:
     bool Null() { return add(nullptr); }
     bool Bool(bool value) { return add(value); }
-    bool Int(int value) { return add(value); }
-    bool Uint(unsigned value) { return add(value); }
-    bool Int64(std::int64_t value) { return add(static_cast<double>(value)); }
-    bool Uint64(std::uint64_t value) { return add(static_cast<double>(value)); }
-    bool Double(double value) { return add(value); }
-    bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
+    // The parser hands over every number as it is written.
+    bool RawNumber(const char* text, rapidjson::SizeType length, bool)
+    {
+        double value = 0;
+        if (std::from_chars(text, text + length, value).ec != std::errc()) // out of range; a tiny one is 0
+            value = textToNumber({text, length});
+        return std::isfinite(value) ? add(value) : refuse("a number is too big");
+    }
+    bool Int(int) { return false; }
+    bool Uint(unsigned) { return false; }
+    bool Int64(std::int64_t) { return false; }
+    bool Uint64(std::uint64_t) { return false; }
+    bool Double(double) { return false; }
     bool String(const char* text, rapidjson::SizeType length, bool) { return add(std::string(text, length)); }
     bool Key(const char* text, rapidjson::SizeType length, bool)
     {
         mKeys.emplace_back(text, length);
         return true;
     }
-    bool StartObject() { return ++mDepth <= MAX_DEPTH; }
-    bool StartArray() { return ++mDepth <= MAX_DEPTH; }
+    bool StartObject() { return ++mDepth <= MAX_DEPTH || refuse("nested too deeply"); }
+    bool StartArray() { return StartObject(); }
     bool EndArray(rapidjson::SizeType count)
     {
         const auto first = mValues.end() - count;
@@ -65,7 +74,7 @@ public:
     }
 
     Json take() { return std::move(mValues.front()); }
-    bool tooDeep() const { return mDepth > MAX_DEPTH; }
+    const char* refusal() const { return mRefusal; } // null when the parser itself found the fault
 
 private:
     bool add(Json value)
@@ -73,9 +82,15 @@ private:
         mValues.push_back(std::move(value));
         return true;
     }
+    bool refuse(const char* why)
+    {
+        mRefusal = why;
+        return false;
+    }
     std::vector<std::string> mKeys;
     std::vector<Json> mValues;
     std::size_t mDepth = 0;
+    const char* mRefusal = nullptr;
 };
 
 Json Json::parse(std::string_view text, std::string_view name)
@@ -85,10 +100,10 @@ Json Json::parse(std::string_view text, std::string_view name)
     rapidjson::MemoryStream stream(text.data(), text.size());
     rapidjson::Reader reader;
     Builder builder;
-    const auto result = reader.Parse<rapidjson::kParseFullPrecisionFlag>(stream, builder);
+    const auto result = reader.Parse<rapidjson::kParseNumbersAsStringsFlag>(stream, builder);
     if (!result.IsError()) return builder.take();
     throw std::runtime_error(std::string(name) + ", " + placeInText(text, result.Offset()) + ": " +
-                             (builder.tooDeep() ? "nested too deeply" : rapidjson::GetParseError_En(result.Code())));
+                             (builder.refusal() ? builder.refusal() : rapidjson::GetParseError_En(result.Code())));
 }
 
 } // namespace rt
