@@ -18,8 +18,7 @@ constexpr std::size_t DEEPEST_NESTING = 32; // of symbols in symbols
 struct ClipLibrary::State {
     Path folder;
     std::map<std::string, std::shared_ptr<const ClipDefinition>> definitions; // null: no such symbol
-    std::map<std::string, Maker> makers;
-    std::vector<std::string> reading; // from the outermost symbol inwards
+    std::vector<std::string> reading;                                         // from the outermost symbol inwards
 
     // Throws std::runtime_error naming the file that is at fault.
     std::shared_ptr<const ClipDefinition> find(const std::string& symbol)
@@ -79,7 +78,7 @@ ClipLibrary::ClipLibrary(Path symbolsFolder) : mState(std::make_unique<State>())
 }
 ClipLibrary::~ClipLibrary() = default;
 
-bool ClipLibrary::has(const std::string& symbol) const { return mState->makers.contains(symbol) || definition(symbol); }
+bool ClipLibrary::has(const std::string& symbol) const { return definition(symbol) != nullptr; }
 
 std::shared_ptr<const ClipDefinition> ClipLibrary::definition(const std::string& symbol) const
 {
@@ -94,12 +93,8 @@ std::shared_ptr<const ClipDefinition> ClipLibrary::definition(const std::string&
 std::shared_ptr<MovieClip> ClipLibrary::create(const std::string& symbol)
 {
     const auto clip = definition(symbol);
-    const auto maker = mState->makers.find(symbol);
-    if (maker != mState->makers.end()) return maker->second(clip);
     return clip ? std::make_shared<MovieClip>(clip) : nullptr;
 }
-
-void ClipLibrary::setClass(const std::string& symbol, Maker maker) { mState->makers[symbol] = std::move(maker); }
 
 std::shared_ptr<const ClipDefinition> ClipLibrary::parse(BytesView svg, const std::string& name)
 {

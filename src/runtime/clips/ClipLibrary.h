@@ -4,7 +4,6 @@
 #include "runtime/display/MovieClip.h"
 #include "runtime/files/Files.h"
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -23,10 +22,6 @@ public:
     // of its own is the plain symbol at scale 2, one ending in "_phone" the plain symbol as it is.
     std::shared_ptr<MovieClip> create(const std::string& symbol);
     std::shared_ptr<const ClipDefinition> definition(const std::string& symbol) const;
-
-    // Clips with code of their own: filled explicitly, one line an entry.
-    using Maker = std::function<std::shared_ptr<MovieClip>(std::shared_ptr<const ClipDefinition>)>;
-    void setClass(const std::string& symbol, Maker maker);
 
     // A clip file that arrived as bytes (same format). Throws std::runtime_error naming `name`.
     std::shared_ptr<const ClipDefinition> parse(BytesView svg, const std::string& name);

@@ -181,6 +181,7 @@ private:
         if (isInstance(element)) {
             auto clip = readInstance(element);
             resting.matrix = placeInstance(element, clip).then(resting.matrix);
+            child.shows = readShows(element, *clip);
             child.content = clip;
         } else if (std::string_view(element.name()) == "text" && !child.name.empty()) {
             auto field = std::make_shared<TextFieldDefinition>(readTextField(element));
@@ -221,12 +222,23 @@ private:
             clip = withText(clip, text.value());
             if (!clip) throw std::runtime_error("'" + symbol + "' has no text field for data-text");
         }
-        if (const auto frame = image.attribute("data-show")) {
+        const std::string frame = image.attribute("data-show").value();
+        if (!frame.empty() && frame.find(' ') == std::string::npos) {
             auto copy = std::make_shared<ClipDefinition>(*clip);
-            copy->startFrame = frameOf(*clip, frame.value());
+            copy->startFrame = frameOf(*clip, frame);
             clip = std::move(copy);
         }
         return clip;
+    }
+
+    // "1 pick, 2 mouseOver": from which frame of this clip on the other one shows what.
+    static std::map<int, int> readShows(const Element& image, const ClipDefinition& clip)
+    {
+        std::map<int, int> shows;
+        if (std::string_view(image.attribute("data-show").value()).find(' ') != std::string_view::npos)
+            forEachPair(image, "data-show",
+                        [&](int frame, const std::string& shown) { shows[frame] = frameOf(clip, shown); });
+        return shows;
     }
 
     // "3", "3-7", "3-"; without a number the frame after those that came before.
@@ -266,22 +278,26 @@ private:
         return frame;
     }
 
+    // Reads "5 AnimationDone, 9 Other".
+    template <class F>
+    static void forEachPair(const Element& element, const char* attribute, const F& use)
+    {
+        for (const std::string& part : split(element.attribute(attribute).value(), ",")) {
+            const std::string pair = trim(part);
+            if (pair.empty()) continue;
+            const std::size_t blank = std::min(pair.find(' '), pair.size());
+            use(parseFrame(pair.substr(0, blank)), trim(pair.substr(blank)));
+        }
+    }
+
     void readTimeline(const Element& element)
     {
-        // "5 AnimationDone, 9 Other"
-        const auto forEachPair = [&](const char* attribute, const auto& use) {
-            for (const std::string& part : split(element.attribute(attribute).value(), ",")) {
-                const std::string pair = trim(part);
-                if (pair.empty()) continue;
-                const std::size_t blank = std::min(pair.find(' '), pair.size());
-                use(parseFrame(pair.substr(0, blank)), trim(pair.substr(blank)));
-            }
-        };
-        forEachPair("data-labels", [&](int frame, const std::string& label) {
+        forEachPair(element, "data-labels", [&](int frame, const std::string& label) {
             addLabel(label, frame);
             mLastFrame = std::max(mLastFrame, frame);
         });
-        forEachPair("data-events", [&](int frame, const std::string& event) { mClip->frameEvents[frame] = event; });
+        forEachPair(element, "data-events",
+                    [&](int frame, const std::string& event) { mClip->frameEvents[frame] = event; });
         std::ranges::stable_sort(mClip->labels, {}, &FrameLabel::frame);
 
         const int wanted = has(element, "data-frames") ? parseFrame(element.attribute("data-frames").value()) : 1;

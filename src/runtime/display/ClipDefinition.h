@@ -50,6 +50,7 @@ struct ClipChild {
     int lastFrame = 1;
     ClipContent content;
     std::vector<ClipKeyframe> keyframes; // at least one, in frame order
+    std::map<int, int> shows;            // from which frame on a nested clip stands on which of its own
     bool isMask = false;                 // masks the children above it, up to `maskedCount`
     int maskedCount = 0;
 };

@@ -16,6 +16,7 @@ struct Pose {
     Matrix2D matrix;
     double alpha = 1;
     bool visible = true;
+    int shows = 0; // frame of a nested clip; 0: its own affair
     bool operator==(const Pose&) const = default;
 };
 
@@ -24,7 +25,9 @@ Pose poseAt(const ClipChild& child, int frame)
     const auto& keys = child.keyframes;
     const auto next = std::ranges::upper_bound(keys, frame, {}, &ClipKeyframe::frame);
     const ClipKeyframe& key = next == keys.begin() ? *next : *std::prev(next);
-    return {key.matrix, key.alpha, key.visible && !child.isMask};
+    const auto shown = child.shows.upper_bound(frame);
+    const int shows = shown == child.shows.begin() ? 0 : std::prev(shown)->second;
+    return {key.matrix, key.alpha, key.visible && !child.isMask, shows};
 }
 
 std::shared_ptr<DisplayObject> make(const ClipContent& content)
@@ -45,6 +48,11 @@ std::shared_ptr<DisplayObject> make(const ClipContent& content)
         }
     };
     return std::visit(Maker(), content);
+}
+
+void showIn(DisplayObject& node, int frame)
+{
+    if (auto* clip = frame > 0 ? dynamic_cast<MovieClip*>(&node) : nullptr) clip->gotoAndStop(frame);
 }
 
 const std::shared_ptr<const ClipDefinition>& emptyClip()
@@ -174,6 +182,7 @@ void MovieClip::place(std::size_t index, int frame)
         if (node.matrix() == placed.pose.matrix) node.setMatrix(pose.matrix);
         if (node.alpha() == placed.pose.alpha) node.setAlpha(pose.alpha);
         if (node.visible() == placed.pose.visible) node.setVisible(pose.visible);
+        if (placed.pose.shows != pose.shows) showIn(node, pose.shows);
         placed.pose = pose;
         return;
     }
@@ -182,6 +191,7 @@ void MovieClip::place(std::size_t index, int frame)
     node->setMatrix(pose.matrix);
     node->setAlpha(pose.alpha);
     node->setVisible(pose.visible);
+    showIn(*node, pose.shows);
     if (auto* art = mSlices ? dynamic_cast<ClipArt*>(node.get()) : nullptr) art->slices = mSlices;
     placed = {node, pose};
     addChildAt(node, indexFor(index));

@@ -1,0 +1,56 @@
+#include "game/UIUtilities/ColorPicker.h"
+
+#include "game/Vantrel/SkinToneParams.h"
+#include "runtime/display/MovieClip.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+void tint(rt::DisplayObject& node, std::uint32_t rgb)
+{
+    node.setColorTransform({.redMultiplier = 0,
+                            .greenMultiplier = 0,
+                            .blueMultiplier = 0,
+                            .alphaMultiplier = node.alpha(),
+                            .redOffset = double(rgb >> 16 & 255),
+                            .greenOffset = double(rgb >> 8 & 255),
+                            .blueOffset = double(rgb & 255)});
+}
+
+} // namespace
+
+ColorPicker::ColorPicker(const rt::DisplayObjectContainer& container)
+{
+    for (int i = 0; i < container.numChildren(); ++i)
+        if (const auto swatch = container.find<rt::MovieClip>("colorItem" + std::to_string(i)))
+            mButtons.push_back(
+                std::make_unique<KVNButton>(swatch, ButtonOptions{.stopPropagation = false, .draggable = true}));
+}
+
+void ColorPicker::activate(const std::vector<std::string>& colors, std::uint32_t baseColor)
+{
+    for (std::size_t i = 0; i < std::min(colors.size(), mButtons.size()); ++i) {
+        KVNButton& button = *mButtons[i];
+        button.setClickHandler([this, &button, color = colors[i]](rt::MouseEvent&) { select(button, color); });
+        button.activate();
+        if (const auto tone = SkinToneParams::fromString(colors[i]))
+            tint(*button.mc(), CharacterSkinTones::getColorAfterSkinToneEffect(baseColor, *tone));
+    }
+}
+
+void ColorPicker::deactivate()
+{
+    for (const auto& button : mButtons) button->deactivate();
+}
+
+void ColorPicker::select(KVNButton& button, const std::string& color)
+{
+    if (mLastPicked) mLastPicked->unPick();
+    button.pick();
+    mLastPicked = &button;
+    if (const auto handler = mSelectHandler) handler(std::string(color));
+}
+
+} // namespace game
