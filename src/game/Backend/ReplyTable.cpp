@@ -9,6 +9,16 @@
 #include "game/Backend/Core.h"
 #include "game/Backend/Error/ErrorManager.h"
 #include "game/Backend/Error/PHP/globalMessage.h"
+#include "game/Backend/InAppPurchase/InAppPurchaseManager.h"
+#include "game/Backend/InAppPurchase/PHP/processPurchaseMessage.h"
+#include "game/Backend/Inventory/InventoryManager.h"
+#include "game/Backend/Inventory/PHP/loadInventoryMessage.h"
+#include "game/Backend/Inventory/PHP/updateItemCountMessage.h"
+#include "game/Backend/ItemsStorage/ItemsStorage.h"
+#include "game/Backend/ItemsStorage/PHP/loadItemsStorageMessage.h"
+#include "game/Backend/ItemsStorage/PHP/updateStorageItemCountMessage.h"
+#include "game/Backend/UserSkills/PHP/loadSkillsMessage.h"
+#include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/Backend/UserStorage/PHP/loadUserStorageMessage.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 
@@ -33,6 +43,16 @@ constexpr Entry ENTRIES[] = {
     {"Backend.Configuration.PHP.getServerConfigurationMessage",
      handle<Core::configuration, &ConfigurationManager::handle_getServerConfiguration>},
     {"Backend.Error.PHP.globalMessage", handle<Core::error, &ErrorManager::handle_global>},
+    {"Backend.InAppPurchase.PHP.processPurchaseMessage",
+     handle<Core::inAppPurchase, &InAppPurchaseManager::handle_processPurchase>},
+    {"Backend.Inventory.PHP.loadInventoryMessage", handle<Core::inventory, &InventoryManager::handle_loadInventory>},
+    {"Backend.Inventory.PHP.updateItemCountMessage",
+     handle<Core::inventory, &InventoryManager::handle_updateItemCount>},
+    {"Backend.ItemsStorage.PHP.loadItemsStorageMessage",
+     handle<Core::itemsStorage, &ItemsStorage::handle_loadItemsStorage>},
+    {"Backend.ItemsStorage.PHP.updateStorageItemCountMessage",
+     handle<Core::itemsStorage, &ItemsStorage::handle_updateStorageItemCount>},
+    {"Backend.UserSkills.PHP.loadSkillsMessage", handle<Core::userSkills, &UserSkillsManager::handle_loadSkills>},
     {"Backend.UserStorage.PHP.loadUserStorageMessage", handle<Core::userStorage, &UserStorage::handle_loadUserStorage>},
 };
 

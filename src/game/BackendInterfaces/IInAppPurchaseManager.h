@@ -16,10 +16,10 @@ class MobileProductData;
 // Purchases that the platform store made.
 class IInAppPurchaseManager : public virtual IBaseManager {
 public:
-    virtual void processPurchase(const std::string& receipt, const rt::Json& productData, bool sandbox,
+    virtual void processPurchase(const std::string& receipt, const rt::Json& purchaseData, bool sandbox,
                                  const std::string& store = "itunes") = 0;
-    virtual std::vector<MobileProductData*> productsList() const = 0;
-    virtual MobileProductData* getProductData(const std::string& productId) const = 0;
+    virtual std::vector<const MobileProductData*> productsList() const = 0;
+    virtual const MobileProductData* getProductData(const std::string& productId) const = 0;
 };
 
 } // namespace game

@@ -1,19 +1,10 @@
 #pragma once
 
-#include "game/BackendInterfaces/IBaseManager.h"
-
-#include <string>
-#include <vector>
+#include "game/BackendInterfaces/IOwnedItems.h"
 
 namespace game {
 
-class IOwnedItem;
-
 // Items put away, not placed anywhere.
-class IItemsStorage : public virtual IBaseManager {
-public:
-    virtual std::vector<IOwnedItem*> getOwnedItems() const = 0;
-    virtual unsigned getItemCount(const std::string& itemId) const = 0;
-};
+class IItemsStorage : public virtual IOwnedItems {};
 
 } // namespace game

@@ -40,7 +40,7 @@ public:
     virtual int chapterIndex() const = 0;
     virtual void setChapterIndex(int index) = 0;
     virtual const std::string& onCompleteGotoRoom() const = 0;
-    virtual std::vector<ItemCount*> getRewards() const = 0;
+    virtual const std::vector<ItemCount>& getRewards() const = 0;
     virtual double secondsLeft() const = 0;
     virtual bool isDailyQuest() const = 0;
     virtual bool isCommunity() const = 0;

@@ -12,9 +12,10 @@ class LevelData;
 class IUserLevelManager : public virtual IBaseManager {
 public:
     virtual int userLevel() const = 0;
+    // Experience that reaches the next level; -1 at the last.
     virtual int nextLevelUpTarget() const = 0;
     virtual unsigned previousLevelTarget() const = 0;
-    virtual std::vector<LevelData*> getLevelList() const = 0;
+    virtual const std::vector<LevelData>& getLevelList() const = 0;
 };
 
 } // namespace game

@@ -128,4 +128,11 @@ const rt::Json& ContentLoaderManager::getJsonFileContent(const std::string& path
     return nothing;
 }
 
+const rt::Json& ContentLoaderManager::getRequiredJson(const std::string& path) const
+{
+    const rt::Json& json = getJsonFileContent(path);
+    if (json.isNull()) throw std::runtime_error(path + " can't be used");
+    return json;
+}
+
 } // namespace game

@@ -24,6 +24,8 @@ public:
     // Stands as long as the manager. Null when the file is missing or isn't JSON, which is an
     // error unless suppressed.
     const rt::Json& getJsonFileContent(const std::string& path, bool suppressErrors = false) const;
+    // For a manager that can't work without the file: throws instead of giving null.
+    const rt::Json& getRequiredJson(const std::string& path) const;
 
 private:
     struct Files {

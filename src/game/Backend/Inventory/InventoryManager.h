@@ -1,21 +1,28 @@
 #pragma once
 
-#include "game/Backend/BaseManager.h"
+#include "game/Backend/Inventory/OwnedItemsManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
 
 namespace game {
 
-// Stand-in.
-class InventoryManager : public BaseManager, public IInventoryManager {
+class loadInventoryMessage;
+class updateItemCountMessage;
+
+// How many of each item the player owns, currencies, energy and experience among them. The
+// game changes its counts at once with each action; the server has the last word.
+class InventoryManager : public OwnedItemsManager, public IInventoryManager {
 public:
-    std::vector<IOwnedItem*> getOwnedItems() const override { return {}; }
-    unsigned getItemCount(const std::string& itemId) const override { return {}; }
-    std::string getItemIdWithPrefix(const std::string& prefix) const override { return {}; }
-    void updateItemCountRequest(const std::string& itemId) override {}
+    void updateItemCountRequest(const std::string& itemId) override;
     void processVideoViewRewardWithSignature(const std::string& itemId, const std::string& signature,
-                                             int amount) override
-    {
-    }
+                                             int amount = 1) override;
+
+    void handle_loadInventory(const loadInventoryMessage& reply);
+    void handle_updateItemCount(const updateItemCountMessage& reply);
+
+protected:
+    // The skill of the same name limits energy and stamina.
+    unsigned highestCount(const std::string& itemId) const override;
+    void countWasSet(const std::string& itemId, unsigned count) override;
 };
 
 } // namespace game

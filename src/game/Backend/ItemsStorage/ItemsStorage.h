@@ -1,15 +1,24 @@
 #pragma once
 
-#include "game/Backend/BaseManager.h"
+#include "game/Backend/Inventory/OwnedItemsManager.h"
 #include "game/BackendInterfaces/IItemsStorage.h"
 
 namespace game {
 
-// Stand-in.
-class ItemsStorage : public BaseManager, public IItemsStorage {
+class loadItemsStorageMessage;
+class updateStorageItemCountMessage;
+
+// Items that the store doesn't sell and that wait to be placed in the safehouse.
+class ItemsStorage : public OwnedItemsManager, public IItemsStorage {
 public:
-    std::vector<IOwnedItem*> getOwnedItems() const override { return {}; }
-    unsigned getItemCount(const std::string& itemId) const override { return {}; }
+    void addItemToStorage(const std::string& itemId) { addToItemCount(itemId, 1); }
+    void removeItemFromStorage(const std::string& itemId) { removeFromItem(itemId, 1); }
+
+    void handle_loadItemsStorage(const loadItemsStorageMessage& reply);
+    void handle_updateStorageItemCount(const updateStorageItemCountMessage& reply);
+
+protected:
+    void countWasSet(const std::string& itemId, unsigned count) override;
 };
 
 } // namespace game

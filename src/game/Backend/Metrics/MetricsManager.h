@@ -9,7 +9,7 @@ namespace game {
 class MetricsManager : public BaseManager, public IMetricsManager {
 public:
     void sendEngagementMetrics(const std::string& loopType, const std::string& loopId, const std::string& actionType,
-                               const std::string& data1, const std::string& data2) override
+                               const std::string& data1 = "", const std::string& data2 = "") override
     {
     }
 

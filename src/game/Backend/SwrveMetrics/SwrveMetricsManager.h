@@ -2,6 +2,8 @@
 
 #include "game/Backend/BaseManager.h"
 
+#include <string>
+
 namespace game {
 
 // Stand-in.
@@ -10,6 +12,15 @@ public:
     void reportKeepAlive() {}
     void reportNewUser() {}
     void reportAdvertiserID() {}
+    void reportLevelUp(unsigned level) {}
+    void reportSkillPointsUsage(const std::string& skillId) {}
+    void reportFirstPurchase(const std::string& productId, double cost) {}
+    void reportBuyEnergyOrStamina(const std::string& itemType, const std::string& halfOrFull, double amount,
+                                  double cost)
+    {
+    }
+    void reportPurchaseHardCurrencyStore(const std::string& currency, double count, double cost) {}
+    void reportFailure(const std::string& action, const std::string& message) {}
 };
 
 } // namespace game

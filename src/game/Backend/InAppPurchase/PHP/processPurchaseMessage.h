@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/Backend/InAppPurchase/Data/PurchaseReceipt.h"
+#include "game/Backend/PHPBaseReply.h"
+
+namespace game {
+
+class processPurchaseMessage : public PHPBaseReply {
+public:
+    using PHPBaseReply::PHPBaseReply;
+    PurchaseReceipt receipt() const { return PurchaseReceipt(dataObject()); }
+};
+
+} // namespace game

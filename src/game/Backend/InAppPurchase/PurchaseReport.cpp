@@ -1,0 +1,56 @@
+#include "game/Backend/InAppPurchase/PurchaseReport.h"
+
+#include "game/ILocalStoreWrapper.h"
+#include "game/QWBackend.h"
+
+namespace game {
+namespace {
+
+constexpr const char* KEY = "QW::APP::PURCHASES";
+
+void keep(const std::vector<PurchaseReport>& reports)
+{
+    if (reports.empty()) return QWBackend::encryptedLocalStore()->remove(KEY);
+    rt::Json list = rt::Json::array();
+    for (const PurchaseReport& report : reports)
+        list.push(rt::Json::object({{"receipt", report.receipt},
+                                    {"purchaseData", report.purchaseData},
+                                    {"sandbox", report.sandbox},
+                                    {"store", report.store},
+                                    {"user", report.user}}));
+    QWBackend::encryptedLocalStore()->write(KEY, list.dump());
+}
+
+} // namespace
+
+const std::string& PurchaseReport::transactionId() const
+{
+    return purchaseData[purchaseData.has("purchaseToken") ? "purchaseToken" : "transactionId"].asText();
+}
+
+std::vector<PurchaseReport> UnansweredPurchases::all()
+{
+    std::vector<PurchaseReport> reports;
+    const auto text = QWBackend::encryptedLocalStore()->read(KEY);
+    if (!text) return reports;
+    for (const rt::Json& report : rt::Json::parse(*text, KEY).items())
+        reports.push_back({report["receipt"].asText(), report["purchaseData"], report["sandbox"].asBool(),
+                           report["store"].asText(), report["user"].asText()});
+    return reports;
+}
+
+void UnansweredPurchases::add(PurchaseReport report)
+{
+    auto reports = all();
+    reports.push_back(std::move(report));
+    keep(reports);
+}
+
+void UnansweredPurchases::remove(const std::string& transactionId)
+{
+    auto reports = all();
+    if (std::erase_if(reports, [&](const auto& report) { return report.transactionId() == transactionId; }) > 0)
+        keep(reports);
+}
+
+} // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/Backend/PHPBaseReply.h"
+
+namespace game {
+
+// Counts by item id.
+class loadInventoryMessage : public PHPBaseReply {
+public:
+    using PHPBaseReply::PHPBaseReply;
+};
+
+} // namespace game

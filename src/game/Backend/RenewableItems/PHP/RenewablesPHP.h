@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/Backend/PHPBaseURLBuilder.h"
+
+namespace game {
+
+class RenewablesPHP : public PHPBaseURLBuilder {
+public:
+    static PHPCommand buildRewnewRequest()
+    {
+        return buildCompleteURL("renewableItems.php", {{"action", "requestRenew"}});
+    }
+};
+
+} // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/Backend/PHPBaseURLBuilder.h"
+
+namespace game {
+
+class UserLevelPHP : public PHPBaseURLBuilder {
+public:
+    // The first level is number 0.
+    static PHPCommand buildLevelUpURL(unsigned level)
+    {
+        return buildCompleteURL("userLevel.php", {{"action", "levelUp"}, {"level", level}});
+    }
+};
+
+} // namespace game
