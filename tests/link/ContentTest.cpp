@@ -49,6 +49,26 @@ TEST_F(ContentTest, TheArchiveIsFetchedAgainOnlyWhenItsDigestChanges)
     EXPECT_EQ(requestsFor("shared.zip"), 0);
 }
 
+TEST_F(ContentTest, LargeContentNeverHoldsUpTheLoop)
+{
+    rt::Json items = rt::Json::object();
+    for (int i = 0; i < 60'000; ++i)
+        items.set("item" + std::to_string(i),
+                  rt::Json::object({{"name", "An item with a name of some length"},
+                                    {"price", i},
+                                    {"category", "Food"},
+                                    {"description", std::string(100, static_cast<char>('a' + i % 26))}}));
+    shared["Items/equipment.json"] = items.dump();
+    ASSERT_GT(shared["Items/equipment.json"].size(), 12'000'000);
+    http->bodies["shared.zip"] = std::make_shared<const rt::Bytes>(rt::toBytes(zipOf(shared)));
+    for (int i = 0; i < 2; ++i) { // from the network, then from the disk
+        longestTurnMs = 0;
+        restart();
+        EXPECT_EQ(Core::contentLoader()->getJsonFileContent("Items/equipment.json").size(), 60'000);
+        EXPECT_LT(longestTurnMs, 8);
+    }
+}
+
 TEST_F(ContentTest, ADamagedLocalCopyIsReplaced)
 {
     start();

@@ -3,6 +3,7 @@
 #include "game/utils/Download/ICacheManager.h"
 #include "runtime/data/Zip.h"
 #include "runtime/display/Image.h"
+#include "runtime/display/MovieClip.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -121,6 +122,22 @@ TEST_F(DownloadTest, AnUnreadableCachedPictureGivesWayToTheNetwork)
     run();
     EXPECT_EQ(width, 2);
     EXPECT_EQ(http->requests.size(), 1);
+}
+
+TEST_F(DownloadTest, EveryCallerOfAClipGetsOneOfItsOwn)
+{
+    http->answer = [](const auto&) {
+        return R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect id="mainSymbol" width="9" height="9"/></svg>)";
+    };
+    std::vector<std::shared_ptr<rt::MovieClip>> clips;
+    for (int i = 0; i < 2; ++i)
+        downloads().loadCdnFile("Items/a.svg", &owner,
+                                [&](const Content& content) { clips.push_back(content.clip()); });
+    run();
+    ASSERT_EQ(clips.size(), 2);
+    ASSERT_TRUE(clips[0] && clips[1]);
+    EXPECT_TRUE(clips[0]->getChildByName("mainSymbol"));
+    EXPECT_NE(clips[0], clips[1]);
 }
 
 TEST_F(DownloadTest, AttemptsDependOnTheKindOfRequest)

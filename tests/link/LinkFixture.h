@@ -18,6 +18,7 @@
 
 #include <gmock/gmock.h>
 
+#include <ctime>
 #include <deque>
 #include <iostream>
 
@@ -26,6 +27,7 @@ class FakeHttp : public rt::Http {
 public:
     // Null: the transfer fails.
     std::function<std::optional<std::string>(const rt::HttpRequest&)> answer = [](const auto&) { return std::nullopt; };
+    std::map<std::string, rt::SharedBytes> bodies; // by the end of the address; come before `answer`
     std::vector<rt::HttpRequest> requests;
     std::vector<std::string> reports;
     bool holding = false; // keeps answers back until release()
@@ -35,6 +37,8 @@ public:
         requests.push_back(request);
         mHeld.push_back([this, request, life = owner->life(), done = std::move(done), progress = std::move(progress)] {
             if (life.expired()) return;
+            for (const auto& [end, body] : bodies)
+                if (request.url.ends_with(end)) return done({200, body, ""});
             const auto text = answer(request);
             if (!text) return done({0, nullptr, "no answer"});
             if (progress) progress(static_cast<double>(text->size()), static_cast<double>(text->size()));
@@ -112,13 +116,26 @@ protected:
     void run(double ms = 20)
     {
         for (double end = clock.now() + ms; clock.now() < end; clock.advance(1)) {
-            runtime.loop->runDue();
+            turn();
             while (runtime.loop->pendingWork() > 0) {
                 runtime.loop->waitForPost(1000);
-                runtime.loop->runDue();
+                turn();
             }
         }
     }
+    void turn()
+    {
+        const double before = cpuMs();
+        runtime.loop->runDue();
+        longestTurnMs = std::max(longestTurnMs, cpuMs() - before);
+    }
+    static double cpuMs() // of this thread: other load on the machine doesn't count
+    {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    }
+    double longestTurnMs = 0;
 
     rt::Runtime runtime{rt::Settings(), std::make_unique<rt::SteppedClock>()};
     rt::SteppedClock& clock = static_cast<rt::SteppedClock&>(*runtime.clock);

@@ -26,7 +26,8 @@ bool isImageUrl(std::string_view url)
 Content decodeContent(const rt::SharedBytes& bytes, const std::string& url)
 {
     if (isImageUrl(url)) return std::make_shared<const rt::Image>(rt::decodeImage(*bytes, url));
-    if (isClipUrl(url)) return rt::runtime().clips->parse(*bytes, url);
+    // A library of its own: this runs on workers, and the interface's belongs to the loop.
+    if (isClipUrl(url)) return rt::ClipLibrary(rt::runtime().folders.package / "symbols").parse(*bytes, url);
     return bytes;
 }
 

@@ -63,7 +63,8 @@ bool isClipUrl(std::string_view url);
 // The files that vector clips are kept in.
 inline constexpr std::string_view CLIP_EXTENSION = ".svg";
 
-// Turns downloaded bytes into what their address names. Throws std::runtime_error when they can't be read.
+// Turns downloaded bytes into what their address names; on any thread. Throws
+// std::runtime_error when they can't be read.
 Content decodeContent(const rt::SharedBytes& bytes, const std::string& url);
 
 } // namespace game
