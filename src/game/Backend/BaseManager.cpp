@@ -52,7 +52,7 @@ void BaseManager::startCheckForDataLoaded()
 
 void BaseManager::checkDataLoaded()
 {
-    if (!mDataLoader.isLoaded() || !mManagerSync.areManagersReady()) return;
+    if (!isDataLoaded() || !mManagerSync.areManagersReady()) return;
     mPollTimer.clearListener();
     mPollTimer.stop();
     try {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/Backend/BaseDispatcher.h"
-#include "game/Backend/DataLoader.h"
 #include "game/Backend/ManagersSync.h"
 #include "runtime/loop/Loop.h"
 
@@ -19,11 +18,12 @@ protected:
 
     explicit BaseManager(Polls polls = Polls::byItself);
     void startCheckForDataLoaded();
+    // Whether the files that the manager can't do without are there.
+    virtual bool isDataLoaded() const { return true; }
     // Runs once, when the poll succeeds; the manager counts as ready when it has returned.
     virtual void onInitManager() {}
 
     bool mIsReady = false;
-    DataLoader mDataLoader;
     ManagersSync mManagerSync;
 
 private:

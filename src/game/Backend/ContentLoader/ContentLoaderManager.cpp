@@ -23,7 +23,6 @@ std::string address(const std::string& file)
 
 void ContentLoaderManager::requestLoadData()
 {
-    mDataLoader.setReady(false);
     if (Core::configuration()->useLocalSharedFiles())
         loadFilesOneByOne();
     else if (Core::configuration()->downloadContentOnlyWhenUpdateExist())
@@ -40,7 +39,7 @@ void ContentLoaderManager::loadFilesOneByOne()
             if (!content) return Core::error()->dispatchErrorConnect(std::string("Unable to load ") + path);
             mArrived.emplace(path, content.text());
             if (mArrived.size() == std::size(SHARED_FILES_LIST))
-                setFiles(parse(std::make_shared<const TextFiles>(std::move(mArrived))));
+                mFiles = parse(std::make_shared<const TextFiles>(std::move(mArrived)));
         });
 }
 
@@ -61,7 +60,10 @@ void ContentLoaderManager::compareDigest()
             return result;
         };
         rt::runtime().loop->async<Result>(this, read, [this, digest](Result result) {
-            if (result.files) return setFiles(std::move(*result.files));
+            if (result.files) {
+                mFiles = std::move(*result.files);
+                return;
+            }
             if (!result.problem.empty())
                 Reporter::instance().report(ReportEnum::EXCEPTION, {"Load Shared From Local" + result.problem});
             loadArchive(digest, true);
@@ -76,7 +78,7 @@ void ContentLoaderManager::loadArchive(const std::optional<std::string>& digest,
         if (!texts) return Core::error()->dispatchErrorConnect("Unable to load shared.zip");
         rt::Loop& loop = *rt::runtime().loop;
         loop.async<Files>(
-            this, [texts] { return parse(texts); }, [this](Files files) { setFiles(std::move(files)); });
+            this, [texts] { return parse(texts); }, [this](Files files) { mFiles = std::move(files); });
         if (!keepCopy) return;
         loop.async<std::string>(
             this, [copy = localCopy(), texts, digest] { return copy.write(*texts, digest); },
@@ -99,12 +101,6 @@ ContentLoaderManager::Files ContentLoaderManager::parse(std::shared_ptr<const Te
         }
     }
     return files;
-}
-
-void ContentLoaderManager::setFiles(Files files)
-{
-    mFiles = std::move(files);
-    mDataLoader.setReady(true);
 }
 
 const std::string* ContentLoaderManager::getFileContent(const std::string& path) const

@@ -27,6 +27,9 @@ public:
     // For a manager that can't work without the file: throws instead of giving null.
     const rt::Json& getRequiredJson(const std::string& path) const;
 
+protected:
+    bool isDataLoaded() const override { return mFiles.texts != nullptr; }
+
 private:
     struct Files {
         std::shared_ptr<const TextFiles> texts;
@@ -37,7 +40,6 @@ private:
     void loadFilesOneByOne();
     void compareDigest();
     void loadArchive(const std::optional<std::string>& digest, bool keepCopy);
-    void setFiles(Files files);
 
     Files mFiles;
     TextFiles mArrived; // one by one, until all are in

@@ -20,8 +20,9 @@ std::optional<TextFiles> SharedCopy::read(std::string& problem) const
     return files;
 }
 
-std::string SharedCopy::write(const TextFiles& files, const std::optional<std::string>& digest) const
+std::string SharedCopy::write(const TextFiles& files, const std::optional<std::string>& newDigest) const
 {
+    const auto digest = newDigest ? newDigest : rt::readTextFile(digestFile());
     // Until all files are new, no digest may claim that they belong together.
     if (!rt::removeFile(digestFile())) return "can't be removed " + digestFile().filename().string();
     for (const auto& [name, text] : files) {

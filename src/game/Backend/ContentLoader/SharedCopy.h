@@ -17,8 +17,8 @@ public:
     bool hasDigest(const std::string& digest) const;
     // The files that the game needs. When one is missing: nothing, and `problem` says what.
     std::optional<TextFiles> read(std::string& problem) const;
-    // Empty when all went well, else what didn't. Without a digest the next start compares again.
-    std::string write(const TextFiles& files, const std::optional<std::string>& digest) const;
+    // Empty when all went well, else what didn't. Without a new digest the old one stays.
+    std::string write(const TextFiles& files, const std::optional<std::string>& newDigest) const;
 
 private:
     rt::Path digestFile() const { return mFolder / "shared.zip.MD5"; }
