@@ -33,7 +33,8 @@ std::vector<PurchaseReport> UnansweredPurchases::all()
     std::vector<PurchaseReport> reports;
     const auto text = QWBackend::encryptedLocalStore()->read(KEY);
     if (!text) return reports;
-    for (const rt::Json& report : rt::Json::parse(*text, KEY).items())
+    const rt::Json list = rt::Json::parse(*text, KEY);
+    for (const rt::Json& report : list.items())
         reports.push_back({report["receipt"].asText(), report["purchaseData"], report["sandbox"].asBool(),
                            report["store"].asText(), report["user"].asText()});
     return reports;
