@@ -17,6 +17,10 @@
 #include "game/Backend/ItemsStorage/ItemsStorage.h"
 #include "game/Backend/ItemsStorage/PHP/loadItemsStorageMessage.h"
 #include "game/Backend/ItemsStorage/PHP/updateStorageItemCountMessage.h"
+#include "game/Backend/Rooms/PHP/getRoomDataMessage.h"
+#include "game/Backend/Rooms/PHP/getRoomObjectMessage.h"
+#include "game/Backend/Rooms/PHP/updateInteractiveObjectsMessage.h"
+#include "game/Backend/Rooms/RoomsManager.h"
 #include "game/Backend/UserSkills/PHP/loadSkillsMessage.h"
 #include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/Backend/UserStorage/PHP/loadUserStorageMessage.h"
@@ -52,6 +56,16 @@ constexpr Entry ENTRIES[] = {
      handle<Core::itemsStorage, &ItemsStorage::handle_loadItemsStorage>},
     {"Backend.ItemsStorage.PHP.updateStorageItemCountMessage",
      handle<Core::itemsStorage, &ItemsStorage::handle_updateStorageItemCount>},
+    {"Backend.Rooms.PHP.getDepletableCreateOrderMessage",
+     handle<Core::rooms, &RoomsManager::handle_getDepletableCreateOrder>},
+    {"Backend.Rooms.PHP.getInteractiveObjectsMessage",
+     handle<Core::rooms, &RoomsManager::handle_getInteractiveObjects>},
+    {"Backend.Rooms.PHP.getPrivateRoomObjectsMessage",
+     handle<Core::rooms, &RoomsManager::handle_getPrivateRoomObjects>},
+    {"Backend.Rooms.PHP.getRoomDataMessage", handle<Core::rooms, &RoomsManager::handle_getRoomData>},
+    {"Backend.Rooms.PHP.getRoomObjectMessage", handle<Core::rooms, &RoomsManager::handle_getRoomObject>},
+    {"Backend.Rooms.PHP.updateInteractiveObjectsMessage",
+     handle<Core::rooms, &RoomsManager::handle_updateInteractiveObjects>},
     {"Backend.UserSkills.PHP.loadSkillsMessage", handle<Core::userSkills, &UserSkillsManager::handle_loadSkills>},
     {"Backend.UserStorage.PHP.loadUserStorageMessage", handle<Core::userStorage, &UserStorage::handle_loadUserStorage>},
 };

@@ -3,23 +3,30 @@
 #include "runtime/display/Geometry.h"
 
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
 namespace game {
 
 class DynamicPlacementObjectDesc;
-class ExpansionCost;
+class InteractiveObjectDesc;
+struct ExpansionCost;
 
 // A room definition. Sizes count tiles.
 class IRoomData {
 public:
+    template <class Desc>
+    using Table = std::map<std::string, std::shared_ptr<Desc>>;
+
     virtual ~IRoomData() = default;
     virtual bool bossRoom() const = 0;
     virtual bool available() const = 0;
-    virtual const std::map<std::string, DynamicPlacementObjectDesc*>& objects() const = 0;
-    virtual DynamicPlacementObjectDesc* getObjectById(const std::string& id) const = 0;
-    virtual void setObjectById(const std::string& id, DynamicPlacementObjectDesc* description) = 0;
+    virtual const Table<DynamicPlacementObjectDesc>& objects() const = 0; // by id
+    // Null when there is none.
+    virtual std::shared_ptr<DynamicPlacementObjectDesc> getObjectById(const std::string& id) const = 0;
+    // Adds or replaces.
+    virtual void setObjectById(const std::string& id, std::shared_ptr<DynamicPlacementObjectDesc> description) = 0;
     virtual const std::vector<std::string>& objectsThatMustBeLoadedPriorToJoin() const = 0;
     virtual const std::string& roomType() const = 0;
     virtual unsigned minLevel() const = 0;
@@ -31,8 +38,9 @@ public:
     virtual rt::Point avatarStartPosTile() const = 0;
     virtual unsigned roomWidth() const = 0;
     virtual unsigned roomLength() const = 0;
-    virtual const std::map<std::string, DynamicPlacementObjectDesc*>& depletables() const = 0;
-    virtual std::vector<ExpansionCost*> getExpansionCostsForCell(const std::string& cellId) const = 0;
+    virtual const Table<InteractiveObjectDesc>& depletables() const = 0; // by their type
+    // Empty for a cell without a price.
+    virtual const std::vector<ExpansionCost>& getExpansionCostsForCell(const std::string& cellId) const = 0;
 };
 
 } // namespace game

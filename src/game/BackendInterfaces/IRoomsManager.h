@@ -34,10 +34,11 @@ public:
                                             const rt::Json& entries, bool roomGrow) = 0;
     virtual void requestUncoverGloomedCell(const std::string& userName, const std::string& roomName,
                                            const std::string& cellId) = 0;
-    // By object id; null when none were received for this user.
-    virtual const std::map<std::string, PrivateRoomObjectData*>*
-    getPrivateRoomObjectsHASHByUsername(const std::string& userName) const = 0;
+    using PrivateRoomObjects = std::map<std::string, PrivateRoomObjectData>; // by object id
+    // The buildings that stand in this user's safehouse; null when none were received.
+    virtual const PrivateRoomObjects* getPrivateRoomObjectsHASHByUsername(const std::string& userName) const = 0;
     virtual void requestUpdateObject(const std::string& roomName, const std::string& objectId) = 0;
+    // Of the player's own safehouse.
     virtual bool isCellOpen(const std::string& cellId) const = 0;
 };
 

@@ -2,40 +2,86 @@
 
 #include "game/Backend/BaseManager.h"
 #include "game/Backend/Rooms/Data/JoinRoomRequest.h"
+#include "game/Backend/Rooms/Data/PrivateRoomObjectData.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
+
+#include <pugixml.hpp>
+
+#include <memory>
+#include <optional>
+#include <set>
 
 namespace game {
 
-// Stand-in.
+class getDepletableCreateOrderMessage;
+class getInteractiveObjectsMessage;
+class getPrivateRoomObjectsMessage;
+class getRoomDataMessage;
+class getRoomObjectMessage;
+class getRoomOpenCellsMessage;
+class updateInteractiveObjectsMessage;
+
+// The rooms of the world, and the way to the server for what the player finds and changes in
+// them. A reply about a room comes out as one event for each thing in it.
 class RoomsManager : public BaseManager, public IRoomsManager {
 public:
-    std::vector<InteractiveObjectDesc*> getDpeletableDefinitionArray(const std::string& key) const override
-    {
-        return {};
-    }
-    void requestHideoutObjects(const std::string& userName, const std::string& roomName) override {}
-    RoomData* getRoomData(const std::string& roomName) override { return {}; }
-    std::vector<std::string> getMapRoomList() const override { return {}; }
-    void requestRoomInteractiveObjects(const std::string& userName, const std::string& roomName) override {}
-    void requestPrivateRoomObjects(const std::string& userName, const std::string& roomName, bool inTutorial) override
-    {
-    }
-    JoinRoomRequest requestAllRoomData(const std::string& userName, const std::string& roomName) override { return {}; }
+    // The definition that every player's safehouse has.
+    static constexpr const char* PRIVATE_ROOM = "Private";
+
+    RoomsManager();
+    ~RoomsManager() override;
+
+    std::vector<InteractiveObjectDesc*> getDpeletableDefinitionArray(const std::string& key) const override;
+    RoomData* getRoomData(const std::string& roomName) override;
+    std::vector<std::string> getMapRoomList() const override { return mMapRooms; }
+
+    void requestHideoutObjects(const std::string& userName, const std::string& roomName) override;
+    void requestRoomInteractiveObjects(const std::string& userName, const std::string& roomName) override;
+    void requestPrivateRoomObjects(const std::string& userName, const std::string& roomName, bool inTutorial) override;
+    JoinRoomRequest requestAllRoomData(const std::string& userName, const std::string& roomName) override;
+    void requestUpdateObject(const std::string& roomName, const std::string& objectId) override;
     void setDepletablesCreationData(const std::string& userName, const std::string& roomName, const rt::Json& entries,
-                                    bool roomGrow) override
-    {
-    }
+                                    bool roomGrow) override;
+
     void requestUncoverGloomedCell(const std::string& userName, const std::string& roomName,
-                                   const std::string& cellId) override
-    {
-    }
-    const std::map<std::string, PrivateRoomObjectData*>*
-    getPrivateRoomObjectsHASHByUsername(const std::string& userName) const override
-    {
-        return {};
-    }
-    void requestUpdateObject(const std::string& roomName, const std::string& objectId) override {}
-    bool isCellOpen(const std::string& cellId) const override { return {}; }
+                                   const std::string& cellId) override;
+    bool isCellOpen(const std::string& cellId) const override;
+
+    const PrivateRoomObjects* getPrivateRoomObjectsHASHByUsername(const std::string& userName) const override;
+    // The player's building no longer stands in the safehouse.
+    void forgetPrivateRoomObject(const std::string& objectId);
+
+    void handle_getRoomData(const getRoomDataMessage& reply);
+    void handle_getRoomOpenCells(const getRoomOpenCellsMessage& reply);
+    void handle_getInteractiveObjects(const getInteractiveObjectsMessage& reply);
+    void handle_updateInteractiveObjects(const updateInteractiveObjectsMessage& reply) {}
+    void handle_getPrivateRoomObjects(const getPrivateRoomObjectsMessage& reply);
+    void handle_getDepletableCreateOrder(const getDepletableCreateOrderMessage& reply);
+    void handle_getRoomObject(const getRoomObjectMessage& reply);
+
+protected:
+    void onInitManager() override;
+
+private:
+    // The root; none when the file is missing or broken, which is reported.
+    pugi::xml_node readFile(const char* path);
+    void readDepletables(pugi::xml_node list);
+    int cellsBought(const RoomData& room) const;
+
+    // Rooms and definitions point into these.
+    std::vector<std::shared_ptr<const pugi::xml_document>> mFiles;
+    struct Room {
+        pugi::xml_node element;
+        std::unique_ptr<RoomData> data; // made when somebody asks for the room
+    };
+    std::map<std::string, Room> mRooms;
+    std::vector<std::unique_ptr<InteractiveObjectDesc>> mDepletables;
+    std::map<std::string, std::vector<InteractiveObjectDesc*>> mDepletablesByKey; // category or id
+    std::vector<std::string> mMapRooms;
+
+    std::optional<JoinRoomRequest> mLastRoomRequest;
+    std::map<std::string, std::set<std::string>> mOwnOpenCells;    // of the player's rooms, by room name
+    std::map<std::string, PrivateRoomObjects> mPrivateRoomObjects; // by owner
 };
 
 } // namespace game
