@@ -4,10 +4,21 @@
 
 namespace game {
 
-// Stand-in.
+class ILootRoom;
+class LootEvent;
+class QuestCompleteEvent;
+
+// Turns what the backend has granted into drops in the room.
 class LootController : public rt::Owner {
 public:
-    void init() {}
+    explicit LootController(const ILootRoom& room) : mRoom(room) {}
+    void init();
+
+private:
+    void onLoot(LootEvent& event);
+    void onQuestComplete(QuestCompleteEvent& event);
+
+    const ILootRoom& mRoom;
 };
 
 } // namespace game

@@ -4,7 +4,17 @@
 
 namespace game {
 
-// Stand-in.
-class LootMobile : public Loot {};
+// Pieces with more room around them for a finger.
+class LootMobile : public Loot {
+public:
+    using Loot::Loot;
+
+protected:
+    void onReadyToCollect(LootPiece& piece) override
+    {
+        piece.addTouchArea();
+        Loot::onReadyToCollect(piece);
+    }
+};
 
 } // namespace game

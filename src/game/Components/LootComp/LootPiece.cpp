@@ -1,0 +1,103 @@
+#include "game/Components/LootComp/LootPiece.h"
+
+#include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Items/Data/ItemData.h"
+#include "game/HWToolTip.h"
+#include "game/utils/Download/DownloadManager.h"
+#include "game/utils/GlobalEvents.h"
+#include "game/utils/URLTranslator.h"
+#include "runtime/display/Bitmap.h"
+
+namespace game {
+namespace {
+
+constexpr double PICTURE_GROWTH = 0.35;
+constexpr double TOUCH_AREA_SCALE = 1.3;
+constexpr rt::Point COPY_MARGIN{20, 10}; // for what is drawn left of and above the clip's bounds
+
+} // namespace
+
+LootPiece::LootPiece(std::string itemId, int count, bool isAutoAward, Drawn drawn)
+    : mItemId(std::move(itemId)),
+      mCount(count),
+      mIsAutoAward(isAutoAward),
+      mDrawn(drawn),
+      mClip(Symbols::getSymbol("RewardsSymbol"))
+{
+    // Scripts and animations read the name.
+    mClip->name = mItemId + ":" + std::to_string(mCount) + ":" + (mIsAutoAward ? "true" : "false");
+    mClip->addEventListener("removedFromStage", this, &LootPiece::dropCopy);
+}
+
+LootPiece::~LootPiece() = default;
+
+std::shared_ptr<rt::DisplayObjectContainer> LootPiece::picture() const
+{
+    return mClip->find<rt::DisplayObjectContainer>("imageContainer.imageSize");
+}
+
+void LootPiece::showSpecialItem()
+{
+    picture()->find<rt::MovieClip>("itemIcon")->gotoAndStop(mItemId);
+    makeCopy();
+}
+
+void LootPiece::loadPicture(const ItemData& item)
+{
+    picture()->removeChildren();
+    DownloadManager::instance()->loadCdnFile(URLTranslator::getItemURL(item.category(), item.swfName()), this,
+                                             [this](const Content& content) {
+                                                 const auto image = content.display();
+                                                 if (!image) return;
+                                                 image->setScaleX(image->scaleX() + PICTURE_GROWTH);
+                                                 image->setScaleY(image->scaleY() + PICTURE_GROWTH);
+                                                 picture()->addChild(image);
+                                                 makeCopy();
+                                             });
+}
+
+void LootPiece::addTouchArea()
+{
+    std::shared_ptr<rt::DisplayObject> image = picture()->getChildAt(0);
+    while (image && !image->children().empty()) image = image->children().front();
+    const double width = (image ? image->width() : 100) * TOUCH_AREA_SCALE;
+    const double height = (image ? image->height() : 100) * TOUCH_AREA_SCALE;
+    auto area = std::make_shared<rt::Shape>();
+    area->drawRect({-width / 2, -height, width, height}, 0, 0.01);
+    mClip->addChild(area);
+}
+
+void LootPiece::makeCopy()
+{
+    if (mDrawn == Drawn::byInterface || !HardwareRoomDisplay::instance()) return;
+    if (mIsCollected || !mClip->stage()) return;
+    mClip->setScale(1);
+    const rt::Rect bounds = mClip->localBounds();
+    mCopy = std::make_unique<HWToolTip>(
+        *mClip, HardwareRoomDisplay::LAYER_LOOT,
+        rt::Matrix2D::translation(bounds.width / 2 + COPY_MARGIN.x, bounds.height + COPY_MARGIN.y));
+    mClip->setVisible(false);
+    moveCopy();
+    GlobalEvents::addEventListener("enterFrame", this, &LootPiece::moveCopy);
+}
+
+void LootPiece::moveCopy()
+{
+    if (mCopy) mCopy->setPos(mClip->x() - mCopy->width() / 2.0, mClip->y() - mCopy->height());
+}
+
+void LootPiece::collect()
+{
+    mIsCollected = true;
+    dropCopy();
+}
+
+void LootPiece::dropCopy()
+{
+    if (!mCopy) return;
+    GlobalEvents::removeEventListener("enterFrame", this, &LootPiece::moveCopy);
+    mCopy.reset();
+    mClip->setVisible(true);
+}
+
+} // namespace game
