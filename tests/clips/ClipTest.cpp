@@ -69,6 +69,22 @@ TEST_F(ClipTest, namesMakeChildrenAndNeighboursMergeIntoOneDrawing)
     EXPECT_EQ(colorAt(*clip, 62, 12), -1);
 }
 
+TEST_F(ClipTest, aClipFollowsTheFramesOfTheOneItLiesIn)
+{
+    write("Inner.svg", svg("<rect width='9' height='9'/>", "data-stop='all' data-labels='1 idle, 2 busy, 4 done'"));
+    const auto clip =
+        make("<image id='inner' href='Inner.svg' data-show='1 done, 3 busy'/><rect width='9' height='9'/>",
+             "data-frames='4'");
+    const auto inner = clip->find<MovieClip>("inner");
+    std::string shown;
+    for (const int frame : {1, 2, 3, 4, 1}) {
+        clip->gotoAndStop(frame);
+        shown += inner->currentLabel() + " ";
+    }
+    EXPECT_EQ(shown, "done done busy busy done ");
+    EXPECT_THROW(make("<image href='Inner.svg' data-show='1 nothing'/>"), std::runtime_error);
+}
+
 TEST_F(ClipTest, sizesCountLinesAndClearShapesAndClicksMeetThem)
 {
     const auto clip =

@@ -2,6 +2,7 @@
 
 #include "game/Application/StringsTranslator.h"
 #include "game/Reporter.h"
+#include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
@@ -25,6 +26,7 @@ void GraphicLoaderManager::init(std::shared_ptr<rt::MovieClip> bar, std::shared_
     mText = std::move(progressText);
     mPatternId = std::move(patternId);
     mSections = std::move(sections);
+    Utilities::setDefaultTextFieldStyle(mText.get());
     for (const LoadingSection& section : mSections)
         GlobalEvents::addEventListener(section.eventID, this, &GraphicLoaderManager::onSection);
     mBar->addEventListener("enterFrame", this, &GraphicLoaderManager::creep);
