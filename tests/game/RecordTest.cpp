@@ -1,6 +1,7 @@
 #include "game/utils/BaseJsonContainer.h"
 #include "game/utils/DateText.h"
 #include "game/utils/Duration.h"
+#include "game/utils/URLManager.h"
 
 #include <gtest/gtest.h>
 
@@ -57,4 +58,14 @@ TEST(RecordTest, ReadsDates)
     EXPECT_EQ(game::parseDate("1970-01-02Z"), 86'400'000);
     for (const char* noDate : {"", "soon", "2024-13-01", "2024-01-01 later"})
         EXPECT_FALSE(game::parseDate(noDate)) << noDate;
+}
+
+TEST(RecordTest, ReadsTheParametersOfAnAddress)
+{
+    const game::URLManager page("http://host/game?user=anna%20b&empty=&room=a=b");
+    EXPECT_EQ(page.url(), "http://host/game");
+    EXPECT_EQ(page.getValue("user"), "anna b");
+    EXPECT_EQ(page.getValue("room"), "a");
+    EXPECT_TRUE(page.containsParameter("empty"));
+    EXPECT_FALSE(page.containsParameter("other"));
 }

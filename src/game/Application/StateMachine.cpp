@@ -19,6 +19,7 @@
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
 
 namespace game {
 namespace {
@@ -60,9 +61,13 @@ void StateMachine::enterLogin()
 void StateMachine::onLoginSuccess()
 {
     GlobalEvents::removeEventListener(LoginEvents::LOGIN_SUCCESS, this, &StateMachine::onLoginSuccess);
-    // The screen raised this event and still needs itself until it returns.
     if (mIOSLoginScreen) mIOSLoginScreen->terminate();
     if (mLoginScreen) mLoginScreen->terminate();
+    // The screen that raised this event needs itself until it returns.
+    rt::runtime().loop->post(this, [this] {
+        mIOSLoginScreen.reset();
+        mLoginScreen.reset();
+    });
     mInitHandler();
     AppKernel::hud()->hide();
     if (AppKernel::characterCustomization()->characterExists())

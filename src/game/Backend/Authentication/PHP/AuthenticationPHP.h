@@ -14,6 +14,10 @@ public:
                                                 const std::string& enabled);
     static PHPCommand requestTimestamp(const std::string& userName);
     static PHPCommand buildRenewTokenURL();
+    // The login by a social network, which this build doesn't offer.
+    static PHPCommand buildFacebookLoginUrl(const std::string& accessToken, const std::string& userName,
+                                            const std::string& refererId, const std::string& requestIds = "",
+                                            const std::string& refererUserId = "", const std::string& email = "");
 };
 
 } // namespace game
