@@ -1,0 +1,60 @@
+#include "renderer/RendererFixture.h"
+
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/HWButton.h"
+#include "game/UIUtilities/KVNButton.h"
+#include "game/UIUtilities/TimeProgressBar.h"
+#include "runtime/clips/ClipLibrary.h"
+#include "runtime/display/InputEvents.h"
+
+using namespace game;
+
+// Controls whose picture the GPU draws.
+class OnGpuTest : public RendererTest {
+protected:
+    static std::shared_ptr<rt::MovieClip> clip(const std::string& content, const std::string& attributes)
+    {
+        const std::string svg =
+            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9' " + attributes + ">" + content + "</svg>";
+        return std::make_shared<rt::MovieClip>(rt::ClipLibrary("").parse(rt::asBytes(svg), "test.svg"));
+    }
+    std::size_t copiesOverRoom() { return renderer().overlayItems(HardwareRoomDisplay::LAYER_MAX)->size(); }
+};
+
+TEST_F(OnGpuTest, aTimeBarOverTheRoomHasOneCopyWhileItRuns)
+{
+    ConfigurationManager::setDevice("google");
+    const auto asset = clip("<rect x='-10' y='-8' width='20' height='8' fill='#00ff00'/>", "data-frames='10'");
+    const auto wait = [&](double ms) {
+        clock.advance(ms);
+        runtime.loop->runDue();
+    };
+    renderer().setBackgroundFromBitmap(*bitmap(WIDTH, HEIGHT, 0x0000ff), {0, 0}, 1);
+    TimeProgressBar bar(asset, nullptr, 0, true);
+    bar.setPosition({5, 6});
+    bar.activate(1);
+    EXPECT_FALSE(asset->visible());
+    for (int step = 0; step < 3; ++step) wait(33);
+    EXPECT_EQ(copiesOverRoom(), 1U);
+    EXPECT_EQ(shownAt(8, 8), 0x00ff00U);
+    wait(2000);
+    EXPECT_EQ(copiesOverRoom(), 1U) << "the full bar stays until it is taken away";
+    bar.deactivate();
+    EXPECT_EQ(copiesOverRoom(), 0U);
+}
+
+TEST_F(OnGpuTest, aButtonTakesItsHandlerAndStateWithIt)
+{
+    KVNButton button(
+        clip("<rect width='9' height='9'/>", "data-stop='all' data-labels='1 mouseOut, 2 disabled, 3 pick'"));
+    int clicks = 0;
+    button.setClickHandler([&](rt::MouseEvent&) { ++clicks; });
+    rt::MouseEvent click(rt::MouseEvent::CLICK, {}, false);
+    button.pick();
+    const auto copy = button.convertToHWButton();
+    EXPECT_TRUE(copy->isPicked());
+    copy->handleMouseEvents(click);
+    button.disable();
+    button.convertToHWButton()->handleMouseEvents(click);
+    EXPECT_EQ(clicks, 1);
+}
