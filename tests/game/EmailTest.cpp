@@ -37,13 +37,13 @@ TEST_F(ServerTest, TheEmailWindowTakesAValidAddressOfThePlayersOwn)
         press("submitBtn");
         EXPECT_TRUE(ModalDialogsManager::isModalActive());
     }
-    input->setText("anna@home.example");
+    input->setText("anna@home.de");
     input->dispatchEvent(rt::Event("change"));
     EXPECT_EQ(input->textColor(), 0xffffffu);
     press("submitBtn");
     run(50);
     EXPECT_FALSE(ModalDialogsManager::isModalActive());
-    EXPECT_EQ(game::Core::authentication()->email(), "anna@home.example");
-    EXPECT_EQ(ServerTest::field(commands.back(), "email"), "anna@home.example");
+    EXPECT_EQ(game::Core::authentication()->email(), "anna@home.de");
+    EXPECT_EQ(ServerTest::field(commands.back(), "email"), "anna@home.de");
     ModalDialogsManager::reset();
 }

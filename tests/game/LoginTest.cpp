@@ -30,11 +30,8 @@ protected:
     {
         const std::string command = "?" + body, name = field(command, "username");
         const bool isKnown = field(command, "action") == "register" || name == knownPlayer;
-        replies["login.php"] =
-            Json::array({element("authentication", "login", Json::object({{"username", isKnown ? knownPlayer : name}}),
-                                 isKnown ? "ERROR_OK" : refusal),
-                         element("userStorage", "loadUserStorage", "{}")})
-                .dump();
+        const Json refused = element("authentication", "login", Json::object({{"username", name}}), refusal);
+        replies["login.php"] = isKnown ? loginReply(knownPlayer) : Json::array({refused}).dump();
     }
 
     void keep(game::ILocalStoreWrapper* store, const std::string& name)

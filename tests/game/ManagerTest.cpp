@@ -81,7 +81,7 @@ TEST_F(ManagerTest, IsReadyAfterItsInitialisationAndOneThatFailsIsSaid)
     run(200);
     EXPECT_FALSE(manager.isReady());
 
-    replies["login.php"] = rt::Json::array({element("authentication", "login", rt::Json::object())}).dump();
+    replies["login.php"] = loginReply("anna");
     game::Core::authentication()->requestLogin("LOGIN_UNP", "anna", "secret");
     run(200);
     EXPECT_TRUE(manager.isReady());

@@ -1,12 +1,14 @@
 #include "runtime/sound/Sound.h"
+
+#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
-#include "game/BackendInterfaces/IRoomData.h"
 #include "game/Components/OptionsComp/SoundComponent.h"
 #include "game/Controllers/SoundController.h"
 #include "game/utils/GlobalEvents.h"
 #include "link/ServerFixture.h"
 #include "runtime/display/InputEvents.h"
 #include "runtime/display/MovieClip.h"
+#include <pugixml.hpp>
 
 using game::SoundController;
 using testing::ElementsAre;
@@ -61,35 +63,6 @@ struct FakeDevice : rt::SoundDevice {
         return names;
     }
     std::vector<std::shared_ptr<Playing>> channels;
-};
-
-// A room that has nothing but a name.
-class NamedRoom : public game::IRoomData {
-public:
-    explicit NamedRoom(std::string name) : mName(std::move(name)) {}
-    const std::string& roomName() const override { return mName; }
-    bool bossRoom() const override { return false; }
-    bool available() const override { return true; }
-    const std::map<std::string, game::DynamicPlacementObjectDesc*>& objects() const override { return mNone; }
-    game::DynamicPlacementObjectDesc* getObjectById(const std::string&) const override { return nullptr; }
-    void setObjectById(const std::string&, game::DynamicPlacementObjectDesc*) override {}
-    const std::vector<std::string>& objectsThatMustBeLoadedPriorToJoin() const override { return mNames; }
-    const std::string& roomType() const override { return mName; }
-    unsigned minLevel() const override { return 0; }
-    const std::string& description() const override { return mName; }
-    const std::string& displayName() const override { return mName; }
-    const std::string& displayLocation() const override { return mName; }
-    const std::string& dependsQuest() const override { return mName; }
-    rt::Point avatarStartPosTile() const override { return {}; }
-    unsigned roomWidth() const override { return 0; }
-    unsigned roomLength() const override { return 0; }
-    const std::map<std::string, game::DynamicPlacementObjectDesc*>& depletables() const override { return mNone; }
-    std::vector<game::ExpansionCost*> getExpansionCostsForCell(const std::string&) const override { return {}; }
-
-private:
-    std::string mName;
-    std::map<std::string, game::DynamicPlacementObjectDesc*> mNone;
-    std::vector<std::string> mNames;
 };
 
 } // namespace
@@ -166,7 +139,9 @@ TEST_F(SoundTest, EachDistrictHasItsMusicAndThePlayersOwnRoomKeepsIt)
     } visits[] = {{"TutorialMarrowby", "intro"}, {"Private", "Vesk"},     {"Slnt_Pier", "Slnt"},
                   {"Private", "Slnt"},           {"Vesk_Bakery", "Vesk"}, {"Vesk_Mill", "Vesk"}};
     for (const auto& visit : visits) {
-        NamedRoom room(visit.room);
+        pugi::xml_document file;
+        file.append_child("room").append_attribute("name") = visit.room;
+        game::RoomData room(file.first_child());
         game::GlobalEvents::dispatchEvent(game::RoomEvent(game::RoomEvent::ROOM_BACKGROUND_LOADED, &room));
         run(50);
         EXPECT_EQ(SoundController::musicUrl(), std::string("http://cdn/Sound/") + visit.music + ".mp3") << visit.room;

@@ -58,6 +58,18 @@ protected:
         return rt::Json::object({{"sender", sender}, {"request", kind}, {"error", error}, {"data", std::move(data)}});
     }
 
+    // The reply to a login that the server accepts: who it is, and what every manager needs.
+    static std::string loginReply(const std::string& userName)
+    {
+        const rt::Json skills = rt::Json::object({{"energy", 20}, {"stamina", 20}});
+        return rt::Json::array({element("authentication", "login", rt::Json::object({{"username", userName}})),
+                                element("inventory", "loadInventory", rt::Json::object()),
+                                element("itemsStorage", "loadItemsStorage", rt::Json::object()),
+                                element("userSkills", "loadSkills", skills),
+                                element("userStorage", "loadUserStorage", "{}")})
+            .dump();
+    }
+
     // The value of a form field in a command that the server got.
     static std::string field(const std::string& command, const std::string& name)
     {
