@@ -1,8 +1,6 @@
 #include "game/Backend/Core.h"
 
-#include "game/AneWrapper/AdMob.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
-#include "game/Backend/Authentication/Events/AuthenticationEvents.h"
 #include "game/Backend/BrandBoost/BrandBoostManager.h"
 #include "game/Backend/ChacheCleanerManager/CacheCleanerManager.h"
 #include "game/Backend/CharacterCustomization/CharacterCustomizationManager.h"
@@ -26,6 +24,7 @@
 #include "game/Backend/PackageManager/PackageManager.h"
 #include "game/Backend/Promotion/PromotionManager.h"
 #include "game/Backend/Quests/QuestsManager.h"
+#include "game/Backend/Readiness.h"
 #include "game/Backend/RenewableItems/RenewableItemsManager.h"
 #include "game/Backend/RoomDownloader/RoomDownloaderManager.h"
 #include "game/Backend/Rooms/RoomsManager.h"
@@ -38,16 +37,11 @@
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Slot.h"
-#include "runtime/Runtime.h"
 
 #include <exception>
-#include <functional>
 
 namespace game {
 namespace {
-
-constexpr double READINESS_CHECK_MS = 10;
-constexpr double CONTENT_WATCH_MS = 10'000;
 
 enum class AfterLogin { ignored, awaited }; // whether the game starts without it
 
@@ -136,79 +130,6 @@ bool allReady(const std::vector<ManagerEntry>& entries)
     return std::all_of(entries.begin(), entries.end(), [](const ManagerEntry& entry) { return entry.isReady(); });
 }
 
-// Waits stage by stage for the configuration, the shared content, the asset packs and,
-// after the login, the managers.
-class Readiness : public rt::Owner {
-public:
-    explicit Readiness(std::function<void()> coreReady)
-        : mCoreReady(std::move(coreReady)),
-          mTimer(*rt::runtime().loop, READINESS_CHECK_MS),
-          mContentWatch(*rt::runtime().loop, CONTENT_WATCH_MS, 1)
-    {
-        mTimer.onTick(this, [this] { waitForConfiguration(); });
-        mTimer.start();
-    }
-
-private:
-    void waitForConfiguration()
-    {
-        if (!Core::configuration()->isReady()) return;
-        Core::contentLoader()->requestLoadData();
-        rt::log("CONFIGURATION READY");
-        mTimer.onTick(this, [this] { waitForContent(); });
-        const std::string location = Core::configuration()->assetsLocation();
-        rt::log(location);
-        if (!Core::configuration()->isDebug()) return;
-        mContentWatch.onTick(this, [location] {
-            rt::log("failed to load content after 10 seconds, check you cdnLocation:" + location);
-        });
-        mContentWatch.start();
-    }
-
-    void waitForContent()
-    {
-        if (!Core::contentLoader()->isReady()) return;
-        mContentWatch.stop();
-        rt::log("CONTENT READY");
-        make(contentManagers());
-        rt::log("managers initialized");
-        mTimer.onTick(this, [this] { waitForPackages(); });
-    }
-
-    void waitForPackages()
-    {
-        if (!Core::packageManager()->isReady()) return;
-        rt::log("PACKAGE MANAGER READY");
-        mTimer.clearListener();
-        Core::authentication()->addEventListener(AuthenticationEvents::LOGIN_RESULT_EVENT_INTERNAL, this,
-                                                 &Readiness::loggedIn);
-        rt::runtime().loop->after(1, this, mCoreReady);
-    }
-
-    void loggedIn()
-    {
-        mTimer.onTick(this, [this] { waitForManagers(); });
-    }
-
-    void waitForManagers()
-    {
-        if (!Core::error()->isReady() || !allReady(firstManagers()) || !allReady(contentManagers())) return;
-        rt::log("MANAGERS READY - POST LOGIN");
-        mTimer.clearListener();
-        mTimer.stop();
-        // First the interface is built, then the events that it must not miss are played.
-        Core::authentication()->dispatchAppLoginEvent();
-        BaseDispatcher::playAllQueuedEvents();
-        AdMob::saveAdvertiserIdToUserStorage();
-        AdMob::registerAdMobInstall();
-        Core::swrveMetrics()->reportAdvertiserID();
-    }
-
-    std::function<void()> mCoreReady;
-    rt::Timer mTimer;
-    rt::Timer mContentWatch;
-};
-
 } // namespace
 
 std::string Core::AppleAdvertiserID;
@@ -228,7 +149,12 @@ void Core::init(const std::string& basePath, const rt::Json& launchParameters)
     download()->setErrorHandler([](const std::string& text) {
         if (error()) error()->reportError(ErrorManager::SEVERITY_WARNING, text);
     });
-    slot<Readiness>() = new Readiness([] { events().dispatchEvent(rt::Event(CoreSDKEvents::CORE_READY)); });
+    slot<Readiness>() = new Readiness({
+        .makeManagers = [] { make(contentManagers()); },
+        .managersAreReady =
+            [] { return error()->isReady() && allReady(firstManagers()) && allReady(contentManagers()); },
+        .coreReady = [] { events().dispatchEvent(rt::Event(CoreSDKEvents::CORE_READY)); },
+    });
 }
 
 void Core::reset()
