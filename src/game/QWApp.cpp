@@ -15,6 +15,7 @@
 #include "game/Components/Tooltips/TooltipsManager.h"
 #include "game/Components/TutorialComp/Tutorial.h"
 #include "game/Controllers/ErrorsController.h"
+#include "game/Controllers/iTunesStoreController.h"
 #include "game/HWConfiguration.h"
 #include "game/HWRD2.h"
 #include "game/Profiler/FramerateReadout.h"
@@ -60,6 +61,11 @@ QWApp::QWApp() : mReportTimer(*rt::runtime().loop, REPORT_TIMEOUT), mFramerate(s
 }
 
 QWApp::~QWApp() { mInstance = nullptr; }
+
+void QWApp::setITuneStoreWrapper(rt::Service& storeKit)
+{
+    mStoreKitSales = std::make_unique<iTunesStoreController>(storeKit);
+}
 
 // Minutes since the start, in halves.
 void QWApp::reportTime()

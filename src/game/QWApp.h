@@ -9,6 +9,7 @@
 
 namespace rt {
 class KeyboardEvent;
+class Service;
 class UncaughtErrorEvent;
 } // namespace rt
 
@@ -23,6 +24,7 @@ class SplashScreen;
 class StateMachine;
 class Tutorial;
 class WindowComponents;
+class iTunesStoreController;
 
 // The application: the layers of everything on the screen, the start-up, and the frame tick.
 class QWApp : public rt::Sprite {
@@ -34,6 +36,8 @@ public:
     static QWApp* instance() { return mInstance; }
 
     std::function<void()> onInitialized; // called when the interface has been built
+    // Sells through this store kit from now on.
+    void setITuneStoreWrapper(rt::Service& storeKit);
 
 protected:
     // Fills mAppParams with what the application was launched with.
@@ -87,6 +91,7 @@ private:
 
     std::unique_ptr<ErrorsController> mErrors;
     std::unique_ptr<MustUpdateWindow> mMustUpdate;
+    std::unique_ptr<iTunesStoreController> mStoreKitSales;
     std::unique_ptr<EntrySentence> mEntrySentence; // while packages download
     std::unique_ptr<StateMachine> mStateMachine;
     std::unique_ptr<Tutorial> mTutorial;

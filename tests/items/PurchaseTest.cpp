@@ -3,6 +3,11 @@
 #include "game/Backend/InAppPurchase/Events/PurchaseResultEvent.h"
 #include "game/Backend/InAppPurchase/InAppPurchaseManager.h"
 #include "game/Backend/UserStorage/UserStorage.h"
+#include "game/Controllers/iTunesStoreController.h"
+#include "game/Events/InAppPurchaseStatusEvent.h"
+#include "game/Events/PurchaseRequestEvent.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/services/Services.h"
 
 namespace {
 
@@ -72,6 +77,28 @@ TEST_F(PurchaseTest, APurchaseIsReportedUntilItIsAnswered)
     answer(0);
     EXPECT_THAT(restart(), ElementsAre("google"));
     EXPECT_THAT(restart(), IsEmpty());
+}
+
+TEST_F(PurchaseTest, AStoreKitSellsWhatTheInterfaceAsksFor)
+{
+    login();
+    rt::Services services(*runtime.loop, runtime.settings);
+    rt::Service& storeKit = services["storeKit"];
+    std::vector<std::string> statuses;
+    GlobalEvents::listen(InAppPurchaseStatusEvent::IN_APP_PURCHASE_STATUS_CHANGE, this, [&](rt::Event& event) {
+        statuses.push_back(dynamic_cast<InAppPurchaseStatusEvent&>(event).status);
+    });
+    iTunesStoreController controller(storeKit);
+    run(150); // the platform takes its time
+    GlobalEvents::dispatchEvent(PurchaseRequestEvent("gems"));
+    run(150);
+    EXPECT_THAT(sent("inAppPurchase.php", "store"), ElementsAre("itunes"));
+    EXPECT_THAT(sent("inAppPurchase.php", "sb"), ElementsAre("1"));
+
+    storeKit.mode = rt::Service::Mode::refuse;
+    GlobalEvents::dispatchEvent(PurchaseRequestEvent("gems"));
+    run(150);
+    EXPECT_THAT(statuses, ElementsAre("STATUS_START_PURCHASE", "STATUS_START_PURCHASE", "STATUS_FAILED_PURCHASE"));
 }
 
 } // namespace

@@ -117,7 +117,8 @@ const std::map<std::string, std::map<std::string, Service::Answer>>& serviceAnsw
           {"purchase", googlePurchase}, // itemId
           {"consume", googleConsume}}}, // itemId
         {"storeKit",
-         {{"loadProducts", either("skProductDetailsLoaded", "skProductDetailsFailed")},      // ids
+         {{"init", [](Service& service, const Call&, bool) { service.raise("skInit"); }},
+          {"loadProducts", either("skProductDetailsLoaded", "skProductDetailsFailed")},      // ids
           {"purchase", applePurchase}}},                                                     // productId, quantity
         {"KorvaneUtils", {{"showStoreProduct", either("STORE_DISMISSED", "STORE_FAILED")}}}, // itemId
         {"googleGames",
