@@ -80,16 +80,23 @@ SdlWindow::SdlWindow(Runtime& runtime)
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER"))
         throw std::runtime_error("there is no display: start it from a graphical desktop, or set DISPLAY");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("the display can't be used");
+    if (SDL_DisplayMode screen; SDL_GetDesktopDisplayMode(0, &screen) == 0) {
+        runtime.displaySize = {static_cast<double>(screen.w), static_cast<double>(screen.h)};
+        runtime.stage->resize(runtime.screenResolutionX(), runtime.screenResolutionY());
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
     SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 0);
+    // A chosen size is shown in a window.
+    const bool fillsScreen = runtime.settings.flag("fullscreen", runtime.settings.text("screenWidth").empty());
     mWindow =
         SDL_CreateWindow(runtime.settings.text("title", "Game").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                          static_cast<int>(runtime.stage->stageWidth()), static_cast<int>(runtime.stage->stageHeight()),
-                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                             (fillsScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
     if (!mWindow) fail("no window could be opened");
     mContext = SDL_GL_CreateContext(mWindow);
     if (!mContext) fail("the game needs OpenGL ES 3");
