@@ -1,5 +1,7 @@
-// Moving sprites: the painter of the display tree beside SDL's own renderer, which draws the
+// Moving sprites: the display tree and the GPU context beside SDL's own renderer, which draws the
 // same textures in the same order. Both run off screen on the same driver, to the last pixel.
+#include "runtime/display/Bitmap.h"
+#include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/gpu/AtlasPainter.h"
 #include "runtime/gpu/GlContext3D.h"
 #include "runtime/gpu/OffscreenGl.h"
@@ -46,21 +48,24 @@ void move(std::vector<Sprite>& all)
     for (Sprite& sprite : all) sprite.x = sprite.x > kWidth - kSize ? 0 : sprite.x + 1;
 }
 
-void throughPainter(benchmark::State& state)
+// As bitmaps in a display tree.
+void throughTree(benchmark::State& state)
 {
     const OffscreenGl gl(kWidth, kHeight);
     AtlasPainter painter;
-    std::vector<std::shared_ptr<const Image>> pictures;
-    for (int i = 0; i < kPictures; ++i) pictures.push_back(std::make_shared<Image>(picture(i)));
+    std::vector<std::shared_ptr<BitmapData>> pictures;
+    for (int i = 0; i < kPictures; ++i) pictures.push_back(std::make_shared<BitmapData>(picture(i)));
     auto all = sprites(state.range(0));
+    const auto tree = std::make_shared<DisplayObjectContainer>();
+    for (const Sprite& s : all)
+        tree->addChild(std::make_shared<Bitmap>(pictures[static_cast<std::size_t>(s.picture)], true));
     std::uint32_t pixel = 0;
     for (auto _ : state) {
         move(all);
+        for (std::size_t i = 0; i < all.size(); ++i) tree->children()[i]->setPosition(all[i].x, all[i].y);
         glClear(GL_COLOR_BUFFER_BIT);
         painter.begin(kWidth, kHeight);
-        for (const Sprite& s : all)
-            painter.drawImage(pictures[static_cast<std::size_t>(s.picture)], static_cast<std::uint64_t>(s.picture + 1),
-                              true, Matrix2D::translation(s.x, s.y), {});
+        tree->drawNode(painter, {}, {});
         painter.end();
         glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
     }
@@ -157,7 +162,7 @@ void throughContext(benchmark::State& state)
     state.counters["draws"] = (context.driverDraws() - before) / static_cast<double>(state.iterations());
 }
 
-BENCHMARK(throughPainter)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(throughTree)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(throughContext)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(throughSdl)->Arg(300)->Arg(10'000)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -77,7 +77,8 @@ SdlWindow::SdlWindow(Runtime& runtime)
     const auto fail = [](const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); };
     SDL_SetMainReady();
     // Left to itself, the library would rather draw for nobody than fail.
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER"))
+    const auto isSet = [](const char* variable) { return std::getenv(variable) && *std::getenv(variable); };
+    if (!isSet("DISPLAY") && !isSet("WAYLAND_DISPLAY") && !isSet("SDL_VIDEODRIVER"))
         throw std::runtime_error("there is no display: start it from a graphical desktop, or set DISPLAY");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("the display can't be used");
     if (SDL_DisplayMode screen; SDL_GetDesktopDisplayMode(0, &screen) == 0) {
@@ -93,7 +94,7 @@ SdlWindow::SdlWindow(Runtime& runtime)
     // A chosen size is shown in a window.
     const bool fillsScreen = runtime.settings.flag("fullscreen", runtime.settings.text("screenWidth").empty());
     mWindow =
-        SDL_CreateWindow(runtime.settings.text("title", "Game").c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+        SDL_CreateWindow("Isometric Adventure", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                          static_cast<int>(runtime.stage->stageWidth()), static_cast<int>(runtime.stage->stageHeight()),
                          SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                              (fillsScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
