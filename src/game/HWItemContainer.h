@@ -30,7 +30,10 @@ public:
     // Copies what the clip and the buttons look like now, or remembers them for later when the
     // entry is far away.
     void refresh(std::shared_ptr<rt::MovieClip> mc, Buttons buttons);
-    void forceLoad(); // wherever it is, unless it is loaded
+    // Serves a new clip and buttons that look like those before, without new copies.
+    void takeOver(std::shared_ptr<rt::MovieClip> mc, Buttons buttons);
+    void forceLoad();     // wherever it is, unless it is loaded
+    void unloadFarAway(); // frees the copies, unless it is near the screen
     bool isLoaded() const { return mIsLoaded; }
 
     // Goes to the topmost button under the pointer.
@@ -50,6 +53,7 @@ private:
     bool isNearScreen() const;
     void move(rt::Point corner);
     void load();
+    void freeCopies();
     std::shared_ptr<HWButton> copyOf(const KVNButton& button);
 
     std::shared_ptr<rt::MovieClip> mUIComponent;
@@ -61,6 +65,7 @@ private:
     rt::Rect mVisibleBounds; // near the screen
     rt::Point mParentScale{1, 1};
     bool mIsLoaded = false;
+    bool mIsLoadDue = false; // soon
     bool mDisposed = false;
 };
 

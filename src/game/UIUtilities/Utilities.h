@@ -1,11 +1,13 @@
 #pragma once
 
+#include "game/UIUtilities/ItemObject.h"
 #include "runtime/events/Owner.h"
 
 #include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace rt {
 class DisplayObject;
@@ -73,6 +75,12 @@ public:
     // --- records and chance
     static bool isObjectEmpty(const rt::Json& record);
     static rt::Json& merge(rt::Json& target, const rt::Json& source); // the source's values win
+    // What the lists of windows are given.
+    template <class Item>
+    static std::vector<ItemObject> convertItemsVectorToObjectsVector(const std::vector<Item>& items)
+    {
+        return {items.begin(), items.end()};
+    }
     static double rand(double min, double max);                       // never max itself
 };
 

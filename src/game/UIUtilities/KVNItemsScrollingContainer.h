@@ -1,0 +1,92 @@
+#pragma once
+
+#include "game/HWDisplayObjectContainer.h"
+#include "game/UIUtilities/KVNDragController.h"
+#include "game/UIUtilities/KVNItemsContainer.h"
+#include "runtime/loop/Loop.h"
+
+#include <map>
+
+namespace game {
+
+class HWBackgroundReplacer;
+class HWItemContainer;
+class KVNScreenClickableArea;
+
+// A list that is scrolled with the finger, drawn on the GPU: copies of the entries' clips, made
+// when they come near the screen, over a copy of the panel behind them. It reaches to the right
+// or the lower edge of the screen. The container has the child "scrollItemInventory", and may have
+// "background3D"; a clip "sizeRef" in the entries tells their size.
+class KVNItemsScrollingContainer : public KVNItemsContainer {
+public:
+    KVNItemsScrollingContainer();
+    ~KVNItemsScrollingContainer() override;
+
+    // --- before activation
+    void setLayer(int layer) { mLayer = layer; }            // of the screen; the panel goes one behind
+    void setCacheEnable(bool keep) { mCacheEnable = keep; } // copies, from one activation to the next
+    void setDynamicLoading(bool lazy) { mDynamicLoading = lazy; }
+    int minimuItemsForScroll() const { return mMinimuItemsForScroll; }
+    void setMinimuItemsForScroll(int count) { mMinimuItemsForScroll = count; }
+    void setBackground(std::shared_ptr<rt::DisplayObject> panel) { mBackgroundMC = std::move(panel); }
+    void setAutoScaleBackground(bool scale) { mAutoScaleBackground = scale; }
+
+    // Starts once the container is on the stage, scrolled to the selected item. `itemsInRow`:
+    // entries side by side across the direction of scrolling.
+    void activate(std::shared_ptr<rt::Sprite> container, Items items, ItemClass itemClass,
+                  const std::optional<ItemObject>& selectedItem = {}, bool isHorizontalScroll = true,
+                  int itemsInRow = 1);
+    void deactivate() override;
+    void dispose(); // also frees what is kept for the next activation
+
+    // Holds unless the list is too short to be dragged anyway.
+    void forceDragEnable(bool enabled);
+    // For the time in which another window hides the list's own.
+    void isRenderEnabled(bool enabled);
+
+    void gotoItemPage(const ItemObject& item) override;
+    void resetPosition();
+    double width() const { return mSize.x; }
+    double height() const { return mSize.y; }
+
+private:
+    using Copy = std::shared_ptr<HWItemContainer>;
+
+    void measureItem();
+    void fill();
+    Copy makeEntry(const ItemObject& item, Vector2D cell);
+    void setUp(const std::optional<ItemObject>& selectedItem);
+    void capturePointer();
+    void onDrag(double x, double y, double speedX, double speedY);
+    void onPointer(rt::MouseEvent& event);
+    void onLateContent(const std::string& itemId);
+    Copy copyAt(int index) const;             // null outside
+    std::pair<int, int> entriesAhead() const; // first, and the one after the last
+    void loadAhead();
+    void unloadFarAway();
+
+    bool mIsHorizontalScroll = true;
+    int mItemsInRow = 1;
+    int mMinimuItemsForScroll = 5;
+    int mLayer = 0;
+    bool mExternalDragEnabled = true;
+    bool mCacheEnable = false;
+    bool mDynamicLoading = true;
+    bool mAutoScaleBackground = false;
+
+    double mItemWidth = 0, mItemHeight = 0; // on the screen
+    Vector2D mSize;
+    Vector2D mScreenStartLocation;
+    int mFillings = 0; // what waits for an earlier one is over
+
+    std::unique_ptr<HWDisplayObjectContainer> mDisplayedInventory;
+    std::map<std::string, Copy, std::less<>> mCachedDisplayObjects; // by item id
+    std::shared_ptr<rt::DisplayObject> mBackgroundMC;
+    std::unique_ptr<HWBackgroundReplacer> mBackground;
+    std::unique_ptr<KVNScreenClickableArea> mScrollableArea;
+    KVNDragController mDragController;
+    int mLastMouseItemEvent = -1; // the entry under the pointer
+    rt::Timer mLoadItemsTimer;
+};
+
+} // namespace game
