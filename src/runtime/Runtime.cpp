@@ -39,8 +39,8 @@ std::string Runtime::osName() const
     return settings.text("os", name.sysname);
 }
 
-double Runtime::screenResolutionX() const { return settings.number("screenWidth", 1024); }
-double Runtime::screenResolutionY() const { return settings.number("screenHeight", 768); }
+double Runtime::screenResolutionX() const { return settings.number("screenWidth", displaySize.x); }
+double Runtime::screenResolutionY() const { return settings.number("screenHeight", displaySize.y); }
 
 bool Runtime::openUrl(const std::string& url)
 {
