@@ -1,6 +1,6 @@
 // The download queue beside curl's own parallel mode, over one server: 2,000 small files each.
-#include "game/CacheManager2.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/CacheManager2.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "runtime/Runtime.h"
 #include "runtime/net/CurlHttp.h"
@@ -16,22 +16,23 @@ namespace {
 constexpr int FILES = 2000;
 const rt::Path FOLDER = std::filesystem::temp_directory_path() / "bench-downloads";
 
-class FileServer {
+class FileServer : httplib::Server {
 public:
     FileServer()
     {
-        mServer.new_task_queue = [] { return new httplib::ThreadPool(64); };
-        mServer.set_keep_alive_max_count(100'000);
-        mServer.set_tcp_nodelay(true);
-        mServer.Get(".*", [](const httplib::Request&, httplib::Response& response) {
+        new_task_queue = [] { return new httplib::ThreadPool(64); };
+        set_keep_alive_max_count(100'000);
+        set_tcp_nodelay(true);
+        Get(".*", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(2000, 'x'), "application/octet-stream");
         });
-        mPort = mServer.bind_to_any_port("127.0.0.1");
-        mThread = std::thread([this] { mServer.listen_after_bind(); });
+        mPort = bind_to_any_port("127.0.0.1");
+        ::listen(svr_sock_, SOMAXCONN); // the library's own queue is short: connections would wait a second
+        mThread = std::thread([this] { listen_after_bind(); });
     }
-    ~FileServer()
+    ~FileServer() override
     {
-        mServer.stop();
+        stop();
         mThread.join();
     }
     std::string address(int file) const
@@ -40,7 +41,6 @@ public:
     }
 
 private:
-    httplib::Server mServer;
     int mPort;
     std::thread mThread;
 };
