@@ -5,8 +5,7 @@
 #include "game/Backend/Core.h"
 #include "game/utils/Download/Content.h"
 #include "game/utils/EnableFeatures.h"
-#include "runtime/Runtime.h"
-#include "runtime/data/Text.h"
+#include "game/utils/ServerAddress.h"
 
 namespace game {
 namespace {
@@ -155,9 +154,7 @@ std::string URLTranslator::getExteralUrsl(const std::string& name)
 {
     const rt::Json& links = Core::contentLoader()->getJsonFileContent("externalUrls.json");
     for (const std::string& key : {Device::platformStoreType() + name, name, "iTunes" + name})
-        if (links.has(key))
-            return rt::replaceAll(links[key].asText(), "{server}",
-                                  rt::runtime().settings.text("server", "http://127.0.0.1:8080"));
+        if (links.has(key)) return withServerAddress(links[key].asText());
     return "";
 }
 

@@ -12,6 +12,7 @@
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Download/ICacheManager.h"
 #include "game/utils/GlobalEvents.h"
+#include "game/utils/ServerAddress.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 
@@ -54,8 +55,7 @@ void ConfigurationManager::loadConfiguration()
 
 void ConfigurationManager::readPackagedFile(const std::string& text)
 {
-    const std::string server = rt::runtime().settings.text("server", "http://127.0.0.1:8080");
-    setDataObject(rt::Json::parse(rt::replaceAll(text, "{server}", server), "conf.json"));
+    setDataObject(rt::Json::parse(withServerAddress(text), "conf.json"));
     Core::download()->setCdnLocation(assetsLocation());
     Reporter::instance().setClientVersion(version());
     Reporter::instance().setCodeLocation(getDataString("reportURL"));

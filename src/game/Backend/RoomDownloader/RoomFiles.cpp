@@ -1,6 +1,8 @@
 #include "game/Backend/RoomDownloader/RoomFiles.h"
 
 #include "game/Backend/Core.h"
+#include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/RoomsManager.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/EnableFeatures.h"
@@ -28,13 +30,24 @@ bool isAnimated(const rt::MovieClip& mainSymbol)
 
 } // namespace
 
-std::vector<std::string> roomFiles(const std::string& room)
+std::vector<std::string> roomFiles(const std::string& roomName)
 {
-    if (!Core::rooms()->getRoomData(room)) return {};
-    const DownloadManager& network = *Core::download();
-    return {network.getCDNUrl(EnableFeatures::LoadATFBackground ? URLTranslator::getRoomBackgroundURL_atf(room)
-                                                                : URLTranslator::getRoomBackgroundURL_image(room)),
-            network.getCDNUrl(URLTranslator::getRoomBackgroundURL(room))};
+    const RoomData* room = Core::rooms()->getRoomData(roomName);
+    if (!room) return {};
+    const std::string& art = room->visualType().empty() ? roomName : room->visualType();
+    std::vector<std::string> paths = {EnableFeatures::LoadATFBackground
+                                          ? URLTranslator::getRoomBackgroundURL_atf(art)
+                                          : URLTranslator::getRoomBackgroundURL_image(art),
+                                      URLTranslator::getRoomBackgroundURL(art)};
+    for (const auto& [id, description] : room->objects()) {
+        const auto* object = dynamic_cast<const InteractiveObjectDesc*>(description.get());
+        if (!object || object->visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos) continue;
+        const std::string clip = URLTranslator::getObjectURL(object->roomName, object->visualType, object->dir);
+        paths.push_back(clip);
+        if (object->interactiveObjectSubType == "Mutation") paths.push_back(withExtension(clip, "amf"));
+    }
+    for (std::string& path : paths) path = Core::download()->getCDNUrl(path);
+    return paths;
 }
 
 std::vector<std::string> filesBehindObject(const std::string& clipUrl, const rt::MovieClip& clip)
