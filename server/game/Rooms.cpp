@@ -204,7 +204,13 @@ void commands::uncoverCell(Call& call)
             price.push_back({line.itemId, line.basePrice + static_cast<std::int64_t>(std::floor(growth))});
         }
     if (!exists || isOpen(column, row) || !hasOpenNeighbour) return call.tell(price);
-    if (call.pay(price)) state.openCells.push_back(id);
+    if (!call.pay(price)) return;
+    state.openCells.push_back(id);
+    for (const FoundBuilding& found : room.foundBuildings)
+        if (found.x / room.cellSize == column && found.y / room.cellSize == row)
+            call.player.buildings.try_emplace(
+                found.id,
+                Building{found.itemId, std::to_string(found.x) + ":" + std::to_string(found.y) + ":" + found.facing});
 }
 
 } // namespace server

@@ -102,6 +102,13 @@ struct CellPrice {
     double factor = 0;
 };
 
+// A building that waits under the gloom for whoever uncovers it.
+struct FoundBuilding {
+    std::string id, itemId;
+    int x = 0, y = 0;
+    std::string facing;
+};
+
 struct Room {
     std::string name, quest;
     int minLevel = 0;
@@ -109,6 +116,7 @@ struct Room {
     std::vector<std::string> openCells; // one empty entry when the room lists none
     std::map<std::string, std::vector<CellPrice>> cellPrices;
     std::map<std::string, Spawner> spawners;
+    std::vector<FoundBuilding> foundBuildings;
 };
 
 struct Quest {

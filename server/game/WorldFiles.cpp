@@ -130,6 +130,10 @@ void World::readRooms(const Files& files)
                 const std::string id = object.attribute("id").value();
                 mElements->objects[room.name + "/" + id] = object;
                 if (object.child("locations").child("location")) room.spawners[id] = spawner(object);
+                if (std::string_view(object.attribute("type").value()) == "mining")
+                    room.foundBuildings.push_back({id, object.attribute("visualType").value(),
+                                                   object.attribute("x").as_int(), object.attribute("y").as_int(),
+                                                   object.attribute("dir").value()});
             }
         rooms[room.name] = std::move(room);
     }

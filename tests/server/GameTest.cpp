@@ -278,7 +278,7 @@ TEST_F(GameTest, ABuildingThatIsNotSoldComesOutOfTheStorage)
     EXPECT_EQ(find(login(), "loadItemsStorage")["data"]["statue"].asNumber(), 0);
 }
 
-TEST_F(GameTest, CellsCostMoreWithEachVisit)
+TEST_F(GameTest, CellsCostMoreWithEachVisitAndMayHideABuilding)
 {
     const auto uncover = [this](const std::string& cell) {
         ask("getWorldObjects.php?action=requestUncoverGloomedCell&username=" + name +
@@ -288,7 +288,10 @@ TEST_F(GameTest, CellsCostMoreWithEachVisit)
     uncover("3x3"); // beside no open one
     uncover("1x0"), uncover("1x0");
     EXPECT_EQ(count("currency"), 400);
-    EXPECT_EQ(room("Private")["roomOpenCells"]["data"].asText(), "1x1,2x1,1x0");
+    const Json entered = room("Private");
+    EXPECT_EQ(entered["roomOpenCells"]["data"].asText(), "1x1,2x1,1x0");
+    ASSERT_EQ(entered["private"]["data"].size(), 1u); // the mill that was under the gloom
+    EXPECT_EQ(entered["private"]["data"].at(0)["visualExtraData"].asText(), "8:2:e");
     uncover("2x0"); // 100 + half
     EXPECT_EQ(count("currency"), 250);
     EXPECT_EQ(room("Vesk_Bakery")["roomOpenCells"]["data"].asText(), "");

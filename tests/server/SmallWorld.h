@@ -43,7 +43,8 @@ inline server::World::Files smallWorld()
               </locations></object>
             </interactiveObjects></room>
             <room name="Slnt_TrainStation" dependsQuest="q1"/>
-            <room name="Private" width="24" length="24" cellSize="6" openCells="1x1,2x1"><expansionCosts>
+            <room name="Private" width="24" length="24" cellSize="6" openCells="1x1,2x1"><interactiveObjects>
+              <object id="old_mill" type="mining" visualType="mill" dir="e" x="8" y="2"/></interactiveObjects><expansionCosts>
               <cell id="1x0"><cost itemId="currency" basePrice="100" costFactor="0.5"/></cell>
               <cell id="2x0"><cost itemId="currency" basePrice="100" costFactor="0.5"/></cell>
               <cell id="3x3"><cost itemId="currency" basePrice="1" costFactor="0"/></cell></expansionCosts></room></Rooms>)"},

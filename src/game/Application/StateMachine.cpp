@@ -15,6 +15,7 @@
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowOpenEvent.h"
+#include "game/Helpers/MapHelper.h"
 #include "game/Helpers/RoomHelper.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
@@ -25,8 +26,6 @@ namespace game {
 namespace {
 
 constexpr const char* TUTORIAL_ROOM = "TutorialMarrowby";
-constexpr const char* OWN_ROOM = "Home";
-constexpr const char* FIRST_ROOM = "Vesk_Bakery";
 constexpr const char* CHAR_CREATED_EVENT = "CHAR_CREATED_EVENT";
 
 void requestRoom(RoomData* room)
@@ -110,13 +109,14 @@ void StateMachine::enterLastRoom()
 {
     AppKernel::hud()->questsBar()->setVisible(true);
     const std::string last = RoomHelper::lastRoomVisited();
-    if (last == OWN_ROOM) {
+    if (last == RoomHelper::HOME) {
         const std::string user = QWBackend::authentication()->getUsername();
         GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(user));
         return;
     }
-    RoomData* room = QWBackend::rooms()->getRoomData(last);
-    requestRoom(room ? room : QWBackend::rooms()->getRoomData(FIRST_ROOM));
+    // It may have been closed since, or taken out of the world.
+    const bool isOpen = !MapHelper::isDistrictLevelLocked(last) && !MapHelper::isDistrictQuestLocked(last);
+    requestRoom(QWBackend::rooms()->getRoomData(isOpen ? last : RoomHelper::DEFAULT_ROOM));
 }
 
 } // namespace game

@@ -11,6 +11,11 @@
 #include "game/Backend/Error/PHP/globalMessage.h"
 #include "game/Backend/InAppPurchase/InAppPurchaseManager.h"
 #include "game/Backend/InAppPurchase/PHP/processPurchaseMessage.h"
+#include "game/Backend/Interactions/InteractionsManager.h"
+#include "game/Backend/Interactions/PHP/lootMessage.h"
+#include "game/Backend/Interactions/PHP/objectInteractionMessage.h"
+#include "game/Backend/Interactions/PHP/roomDecorationsMessage.h"
+#include "game/Backend/Interactions/PHP/speedUpMessage.h"
 #include "game/Backend/Inventory/InventoryManager.h"
 #include "game/Backend/Inventory/PHP/loadInventoryMessage.h"
 #include "game/Backend/Inventory/PHP/updateItemCountMessage.h"
@@ -49,6 +54,12 @@ constexpr Entry ENTRIES[] = {
     {"Backend.Error.PHP.globalMessage", handle<Core::error, &ErrorManager::handle_global>},
     {"Backend.InAppPurchase.PHP.processPurchaseMessage",
      handle<Core::inAppPurchase, &InAppPurchaseManager::handle_processPurchase>},
+    {"Backend.Interactions.PHP.lootMessage", handle<Core::interactions, &InteractionsManager::handle_loot>},
+    {"Backend.Interactions.PHP.objectInteractionMessage",
+     handle<Core::interactions, &InteractionsManager::handle_interaction>},
+    {"Backend.Interactions.PHP.roomDecorationsMessage",
+     handle<Core::interactions, &InteractionsManager::handle_roomDecorations>},
+    {"Backend.Interactions.PHP.speedUpMessage", handle<Core::interactions, &InteractionsManager::handle_speedUp>},
     {"Backend.Inventory.PHP.loadInventoryMessage", handle<Core::inventory, &InventoryManager::handle_loadInventory>},
     {"Backend.Inventory.PHP.updateItemCountMessage",
      handle<Core::inventory, &InventoryManager::handle_updateItemCount>},

@@ -16,7 +16,7 @@ namespace game {
 
 void LootController::init()
 {
-    QWBackend::interactions()->addEventListener(LootEvent::LOOT_EVENT, this, &LootController::onLoot);
+    QWBackend::interactions()->addEventListener(InteractionsEvents::LOOT_EVENT, this, &LootController::onLoot);
     GlobalEvents::addEventListener(QuestCompleteEvent::QUEST_QUEST_COMPLETE, this, &LootController::onQuestComplete);
 }
 

@@ -4,12 +4,17 @@
 
 namespace game {
 
-// Stand-in.
+// The room that the player entered last and the one before it, kept with the player's data so
+// that the next start goes on there.
 class RoomHelper {
 public:
-    static void init() {}
-    static std::string lastRoomVisited() { return "Vesk_Bakery"; }
-    static std::string roomBeforeLastRoom() { return "Vesk_Bakery"; }
+    static constexpr const char* DEFAULT_ROOM = "Vesk_Bakery";
+    static constexpr const char* HOME = "Home"; // stands for a safehouse
+
+    static void init(); // from here on rooms are noted down
+    static std::string lastRoomVisited();
+    static std::string roomBeforeLastRoom();
+    static void saveLastRoom(const std::string& room);
 };
 
 } // namespace game

@@ -20,6 +20,11 @@ public:
     {
     }
     void reportPurchaseHardCurrencyStore(const std::string& currency, double count, double cost) {}
+    void reportVenueInteractionComplete(const std::string& roomName, const std::string& objectId) {}
+    void reportPrivateRoomHarvest(const std::string& buildingId) {}
+    void reportPrivateRoomProductionStarted(const std::string& buildingId) {}
+    void reportSpeedupBuilding(int price) {}
+    void reportLootPickup(const std::string& roomName, const std::string& lootId) {}
     void reportFailure(const std::string& action, const std::string& message) {}
 };
 

@@ -2,6 +2,7 @@
 
 #include "game/Backend/BaseEvent.h"
 #include "game/Backend/Interactions/Data/LootEntry.h"
+#include "game/Backend/Interactions/Events/InteractionsEvents.h"
 
 #include <vector>
 
@@ -10,10 +11,8 @@ namespace game {
 // The server has granted loot for a step on an object; the inventory has it already.
 class LootEvent : public BaseEvent {
 public:
-    static constexpr const char* LOOT_EVENT = "LOOT_EVENT";
-
     LootEvent(std::vector<LootEntry> lootList, std::string objectId, std::string roomName, std::string errorCode)
-        : BaseEvent(LOOT_EVENT, std::move(errorCode)),
+        : BaseEvent(InteractionsEvents::LOOT_EVENT, std::move(errorCode)),
           mLootList(std::move(lootList)),
           mObjectId(std::move(objectId)),
           mRoomName(std::move(roomName))

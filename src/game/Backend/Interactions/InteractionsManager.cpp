@@ -1,0 +1,129 @@
+#include "game/Backend/Interactions/InteractionsManager.h"
+
+#include "game/Backend/Core.h"
+#include "game/Backend/Error/ErrorManager.h"
+#include "game/Backend/Interactions/Events/InteractionEventCompleteInternal.h"
+#include "game/Backend/Interactions/Events/ItemConsumedEvent.h"
+#include "game/Backend/Interactions/Events/LootEvent.h"
+#include "game/Backend/Interactions/Events/RoomDecorationsEvent.h"
+#include "game/Backend/Interactions/Events/SpeedUpEvent.h"
+#include "game/Backend/Interactions/Events/StartInteractionEvent.h"
+#include "game/Backend/Interactions/PHP/InteractionPHP.h"
+#include "game/Backend/Interactions/PHP/lootMessage.h"
+#include "game/Backend/Interactions/PHP/speedUpMessage.h"
+#include "game/Backend/Inventory/InventoryManager.h"
+#include "game/Backend/Items/Data/ItemEquipment.h"
+#include "game/Backend/Items/ItemsManager.h"
+#include "game/Backend/Items/SpecialItemsTypes.h"
+#include "game/Backend/Metrics/MetricsManager.h"
+#include "game/Backend/PHPLayer.h"
+#include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Backend/Rooms/RoomsManager.h"
+#include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
+
+namespace game {
+namespace {
+
+// Null, and a report, when the room or the object is unknown.
+std::shared_ptr<InteractiveObjectDesc> findObject(const std::string& roomName, const std::string& objectId)
+{
+    const RoomData* room = Core::rooms()->getRoomData(roomName);
+    auto object = room ? room->getInteractiveObjectDesc(objectId) : nullptr;
+    if (!object)
+        Core::error()->reportError(ErrorManager::SEVERITY_ERROR,
+                                   "there is nothing to do with " + objectId + " in the room " + roomName);
+    return object;
+}
+
+} // namespace
+
+bool InteractionsManager::interacteWithObject(Text roomName, Text objectId, int step, Text questId, Text helpActionId)
+{
+    const auto object = findObject(roomName, objectId);
+    if (!object) return false;
+    const bool isHelp = !helpActionId.empty();
+    if (!isHelp) payStep(*object, step);
+    {
+        const Transaction transaction;
+        PHPLayer::fetchUrl(
+            InteractionPHP::buildGetInteractWithObjectUrl(roomName, objectId, questId, step, helpActionId));
+        if (!isHelp)
+            dispatchEvent(StartInteractionEvent(object->id, object->costs, object->time, object->activityDisplay,
+                                                object->roomName));
+        Core::metrics()->sendEngagementMetrics("Venue", roomName, "Interact", objectId);
+        announceIfLastStep(*object, step, questId);
+    }
+    Core::inventory()->addToItemCount(SpecialItemsTypes::XP, object->xp);
+    return true;
+}
+
+void InteractionsManager::payStep(const InteractiveObjectDesc& object, int step)
+{
+    for (const ItemCount& cost : object.costs) Core::inventory()->removeFromItem(cost.itemId(), cost.itemCount());
+    if (step > 0) return;
+    for (const ItemCount& needed : object.activityConditions)
+        if (object.needToRemovePreConditionItem(needed.itemId()))
+            Core::inventory()->removeFromItem(needed.itemId(), needed.itemCount());
+}
+
+void InteractionsManager::announceIfLastStep(const InteractiveObjectDesc& object, int step, Text questId)
+{
+    if (step + 1 < object.steps) return;
+    Core::swrveMetrics()->reportVenueInteractionComplete(object.roomName, object.id);
+    dispatchEvent(InteractionEventCompleteInternal(object.roomName, object.id, questId));
+}
+
+bool InteractionsManager::completeInteracteWithObject(Text roomName, Text objectId, int step, Text questId,
+                                                      Text helpActionId)
+{
+    const auto object = findObject(roomName, objectId);
+    if (!object) return false;
+    const Transaction transaction;
+    PHPLayer::fetchUrl(
+        InteractionPHP::buildGetCompleteInteractWithObjectUrl(roomName, objectId, questId, step, helpActionId));
+    announceIfLastStep(*object, step, questId);
+    return true;
+}
+
+bool InteractionsManager::useConsumable(Text itemId)
+{
+    const auto* item = dynamic_cast<const ItemEquipment*>(Core::items()->getItemById(itemId));
+    if (Core::inventory()->getItemCount(itemId) < 1 || !item || !item->consumable()) return false;
+    for (const ItemCount& reward : item->rewards())
+        Core::inventory()->addToItemCount(reward.itemId(), reward.itemCount());
+    Core::inventory()->removeFromItem(itemId, 1);
+
+    const Transaction transaction;
+    PHPLayer::fetchUrl(InteractionPHP::buildUseConsumableURL(itemId));
+    dispatchEvent(ItemConsumedEvent(itemId));
+    return true;
+}
+
+// The loot itself has been added when it was granted.
+void InteractionsManager::pickLoot(Text roomName, Text lootId, int)
+{
+    Core::swrveMetrics()->reportLootPickup(roomName, lootId);
+}
+
+void InteractionsManager::handle_loot(const lootMessage& reply)
+{
+    if (!reply.isOk()) return;
+    const std::vector<LootEntry> loot = reply.lootList();
+    for (const LootEntry& entry : loot) Core::inventory()->addToItemCount(entry.lootId, entry.lootCount);
+    dispatchEvent(LootEvent(loot, reply.objectId(), reply.roomName(), reply.errorCode()));
+}
+
+void InteractionsManager::handle_speedUp(const speedUpMessage& reply)
+{
+    const SpeedUpEvent event(reply.objectId(), reply.roomName(), reply.price(), reply.errorCode());
+    if (event.valid()) Core::swrveMetrics()->reportSpeedupBuilding(event.price());
+    dispatchEvent(event);
+}
+
+void InteractionsManager::handle_roomDecorations(const roomDecorationsMessage& reply)
+{
+    if (reply.isOk()) dispatchEvent(RoomDecorationsEvent(reply));
+}
+
+} // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace game {
+
+// Whether a room of the map is still closed to the player. An unknown room always is.
+class MapHelper {
+public:
+    static bool isDistrictLevelLocked(const std::string& roomName);
+    static bool isDistrictQuestLocked(const std::string& roomName);
+};
+
+} // namespace game
