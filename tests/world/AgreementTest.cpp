@@ -1,0 +1,153 @@
+// The game's managers and the server's rules play the real world together.
+#include "game/Backend/Authentication/AuthenticationManager.h"
+#include "game/Backend/Interactions/InteractionsManager.h"
+#include "game/Backend/Inventory/InventoryManager.h"
+#include "game/Backend/Items/ItemsManager.h"
+#include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Backend/Rooms/Events/DepletableCreateOrderEvent.h"
+#include "game/Backend/Rooms/RoomsManager.h"
+#include "game/Game.h"
+#include "link/ServerFixture.h"
+
+using game::Core;
+
+class AgreementTest : public ServerTest {
+protected:
+    AgreementTest()
+    {
+        for (const std::string& name : rt::listFiles("world/content", true)) {
+            const auto bytes = rt::readFile(rt::Path("world/content") / name);
+            shared[name] = std::string(rt::asText(*bytes));
+        }
+        server = std::make_unique<server::Game>(folder / "server", server::World(shared), 1);
+        http->answer = [this](const rt::HttpRequest& request) -> std::optional<std::string> {
+            const std::string url = FakeHttp::withoutNumber(request.url);
+            const std::string place = "http://server/Code/";
+            return url.starts_with(place) ? askServer(url.substr(place.size()), request.body) : serve(request);
+        };
+        start();
+        Core::authentication()->requestRegisterUser("anna", "secret", "a@b.c");
+        run(500);
+        game::BaseDispatcher::playAllQueuedEvents();
+    }
+    ~AgreementTest() override
+    {
+        stop();
+        server.reset();
+    }
+
+    std::string askServer(const std::string& script, const std::string& form)
+    {
+        ::server::Request request{"POST", "/Code/" + script, "server", ::server::Parameters::parse(form, true), {}};
+        request.commands = ::server::combinedCommands({script, request.parameters});
+        return server->answer(request, clock.utc());
+    }
+    template <class Change>
+    void change(Change change)
+    {
+        server->changePlayer("anna", change);
+    }
+
+    // On both sides.
+    void give(const std::string& item, int count)
+    {
+        change([&](::server::Player& player) { player.items[item] = count; });
+        Core::inventory()->setItemCount(item, count, false);
+    }
+    void expectEqualCounts(const std::string& after)
+    {
+        run(200);
+        change([&](::server::Player& player) {
+            for (const auto& [item, count] : player.items)
+                EXPECT_EQ(Core::inventory()->getItemCount(item), static_cast<unsigned>(count)) << item << " " << after;
+        });
+        ASSERT_THAT(errors, testing::IsEmpty()) << after;
+    }
+    void playThrough(const game::InteractiveObjectDesc& object)
+    {
+        for (int step = 0; step < object.steps; ++step) {
+            for (const auto& cost : object.costs) give(cost.itemId(), 20);
+            for (const auto& needed : object.activityConditions) give(needed.itemId(), 5);
+            EXPECT_TRUE(Core::interactions()->interacteWithObject(object.roomName, object.id, step, ""));
+            expectEqualCounts("after step " + std::to_string(step) + " on " + object.roomName + "/" + object.id);
+        }
+    }
+    void enter(const std::string& room)
+    {
+        Core::rooms()->requestAllRoomData("anna", room);
+        run(200);
+    }
+
+    std::unique_ptr<::server::Game> server;
+};
+
+TEST_F(AgreementTest, EveryStepInEveryRoomCountsTheSameOnBothSides)
+{
+    int played = 0;
+    std::vector<std::string> rooms = Core::rooms()->getMapRoomList();
+    rooms.emplace_back("TutorialMarrowby");
+    for (const std::string& room : rooms) {
+        enter(room);
+        for (const auto& [id, description] : Core::rooms()->getRoomData(room)->objects()) {
+            const auto* object = dynamic_cast<const game::InteractiveObjectDesc*>(description.get());
+            if (object->steps == 0) continue;
+            playThrough(*object);
+            ++played;
+        }
+    }
+    EXPECT_GT(played, 30);
+}
+
+TEST_F(AgreementTest, TheSafehouseGrowsAndGivesWhatItHides)
+{
+    game::RoomsManager& rooms = *Core::rooms();
+    game::RoomData& home = *rooms.getRoomData("Private");
+    rt::Json made = rt::Json::array();
+    rooms.listen(game::RoomEvents::NEW_CREATE_DEPLETABLE_ORDER, &owner, [&](rt::Event& event) {
+        // One at the first place of each, as the room view would do it.
+        for (const auto& [spawner, count] :
+             dynamic_cast<game::DepletableCreateOrderEvent&>(event).order()["orders"].members()) {
+            const auto& place = home.getInteractiveObjectDesc(spawner)->depletableLocations.front();
+            const auto* definition = rooms.getDpeletableDefinitionArray(place.createType).front();
+            auto object = std::make_shared<game::InteractiveObjectDesc>("Private", definition->defaultDataNode());
+            object->id = "!DEP" + std::to_string(made.size());
+            home.setObjectById(object->id, object);
+            made.push(rt::Json::object({{"id", object->id},
+                                        {"x", place.x},
+                                        {"y", place.y},
+                                        {"dir", object->dir},
+                                        {"type", definition->id},
+                                        {"depletable_cat", spawner}}));
+        }
+    });
+    enter("Private");
+    ASSERT_EQ(made.size(), 2u);
+    rooms.setDepletablesCreationData("anna", "Private", made, false);
+    run(200);
+    for (const rt::Json& record : made.items()) playThrough(*home.getInteractiveObjectDesc(record["id"].asText()));
+
+    give("currency", 1000);
+    give("lantern", 2);
+    rooms.requestUncoverGloomedCell("anna", "Private", "1x0");
+    expectEqualCounts("after uncovering a cell");
+    enter("Private");
+    EXPECT_TRUE(rooms.isCellOpen("1x0"));
+    rooms.requestUncoverGloomedCell("anna", "Private", "0x0"); // dearer now
+    expectEqualCounts("after uncovering another");
+
+    const auto* buildings = rooms.getPrivateRoomObjectsHASHByUsername("anna");
+    ASSERT_NE(buildings, nullptr);
+    EXPECT_EQ(buildings->at("found_bench").type(), "garden_bench");
+    Core::interactions()->finishBuildingPrivateRoomObject("found_bench", "garden_bench", "Private");
+    Core::interactions()->movePrivateRoomObject("found_bench", "Private", "7:7:s");
+    enter("Private");
+    EXPECT_EQ(buildings->at("found_bench").currentLevel(), 1);
+    EXPECT_EQ(buildings->at("found_bench").visualExtraData(), "7:7:s");
+
+    Core::interactions()->movePrivateRoomObjectToStorage("found_bench", "Private", "garden_bench");
+    Core::interactions()->sellPrivateRoomObject("found_bench", "Private", "garden_bench");
+    expectEqualCounts("after a sale");
+    enter("Private");
+    EXPECT_FALSE(buildings->contains("found_bench"));
+}
