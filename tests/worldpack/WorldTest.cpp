@@ -94,6 +94,8 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/hardCurrencyStore.json", "\"payAmount\": 12", "\"payAmount\": 13",
          "energyFull: \"payAmount\" is not the item's price"},
         {"content/userlevel.json", "\"XP\": 110", "\"XP\": 30", "userlevel.json, level 3: \"XP\""},
+        {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"13\" y=\"13\"",
+         "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"5\" y=\"12\"", "seagull: stands in \"driftwood\""},
         {"content/news.json", "{", "{{", "news.json"},
     };
     for (const Case& test : cases) {

@@ -23,9 +23,40 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
         place.expect(content.depletables().contains(type),
                      "nothing in rooms/depletables.xml is called " + inQuotes(type));
     }
+    const std::string loot = object.attribute("lootTable").value();
+    place.expect(loot.empty() || !content.lootTable(loot).empty(), "unknown loot table " + inQuotes(loot));
+    if (std::string_view(object.attribute("type").value()) == "mining") {
+        const std::string building = object.attribute("visualType").value();
+        place.expect(content.isBuilding(building), "hides the unknown building " + inQuotes(building));
+    }
     const bool hits = object.attribute("health").as_double() > 0 && object.attribute("damagePerHit").as_double() > 0;
     place.expect(hits || object.attribute("steps").as_int() > 0 || !object.attribute("costs"),
                  "costs something but has no steps");
+}
+
+// Each tile belongs to one thing at most. Things without a size in the catalogue cover one.
+void checkTiles(const Content& content, const Findings::Place& place, pugi::xml_node room)
+{
+    std::map<std::pair<int, int>, std::string> taken;
+    for (const pugi::xml_node group : room.children("interactiveObjects")) {
+        for (const pugi::xml_node object : group.children("object")) {
+            const std::string id = object.attribute("id").value();
+            const rt::Json& size =
+                content.json("Items/itemsTiles.json")[std::string(object.attribute("visualType").value()) + "_" +
+                                                      object.attribute("dir").value()];
+            const int left = object.attribute("x").as_int(), top = object.attribute("y").as_int();
+            const int right = left + static_cast<int>(size["w"].asNumber(1));
+            const int bottom = top + static_cast<int>(size["l"].asNumber(1));
+            place.at(id).expect(left >= 0 && top >= 0 && right <= room.attribute("width").as_int() &&
+                                    bottom <= room.attribute("length").as_int(),
+                                "reaches out of the room");
+            for (int x = left; x < right; ++x)
+                for (int y = top; y < bottom; ++y) {
+                    const auto [tile, isFree] = taken.emplace(std::pair(x, y), id);
+                    place.at(id).expect(isFree || tile->second == id, "stands in " + inQuotes(tile->second));
+                }
+        }
+    }
 }
 
 std::set<std::string> checkObjects(const Content& content, const Findings::Place& place, pugi::xml_node room)
@@ -73,6 +104,7 @@ void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_n
     place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 
     const std::set<std::string> objects = checkObjects(content, place, room);
+    checkTiles(content, place, room);
     if (const auto awaited = room.attribute("validateItemsLoadedList")) {
         for (const std::string& id : rt::split(awaited.value(), ";")) {
             place.expect(objects.contains(id),
