@@ -12,11 +12,25 @@ BitmapData::BitmapData(int width, int height)
 {
     if (width < 0 || height < 0)
         throw std::invalid_argument("a bitmap of " + std::to_string(width) + " x " + std::to_string(height));
-    mImage = std::make_shared<Image>(width, height);
+    auto image = std::make_shared<Image>(width, height);
+    mOwn = image.get();
+    mImage = std::move(image);
     changed();
 }
 
-BitmapData::BitmapData(Image image) : mImage(std::make_shared<Image>(std::move(image))) { changed(); }
+BitmapData::BitmapData(Image image) : BitmapData(std::make_shared<const Image>(std::move(image))) {}
+
+BitmapData::BitmapData(std::shared_ptr<const Image> image) : mImage(std::move(image)) { changed(); }
+
+Image& BitmapData::forChange()
+{
+    if (!mOwn) {
+        auto copy = std::make_shared<Image>(*mImage);
+        mOwn = copy.get();
+        mImage = std::move(copy);
+    }
+    return *mOwn;
+}
 
 void BitmapData::changed()
 {
@@ -26,7 +40,7 @@ void BitmapData::changed()
 
 void BitmapData::draw(const DisplayObject& node, const Matrix2D& matrix)
 {
-    CpuPainter painter(*mImage);
+    CpuPainter painter(forChange());
     node.paint(painter, matrix, {});
     changed();
 }
@@ -34,7 +48,7 @@ void BitmapData::draw(const DisplayObject& node, const Matrix2D& matrix)
 void BitmapData::draw(const BitmapData& source, const Matrix2D& matrix, bool smooth)
 {
     const auto image = &source == this ? std::make_shared<const Image>(*mImage) : source.image();
-    CpuPainter(*mImage).drawImage(image, source.version(), smooth, matrix, {});
+    CpuPainter(forChange()).drawImage(image, source.version(), smooth, matrix, {});
     changed();
 }
 
@@ -46,8 +60,9 @@ void BitmapData::fillRect(const Rect& rect, std::uint32_t rgb, double alpha)
     const auto channel = [rgb](int shift) { return static_cast<std::uint8_t>(rgb >> shift); };
     const std::uint8_t pixel[] = {channel(16), channel(8), channel(0),
                                   static_cast<std::uint8_t>(std::lround(std::clamp(alpha, 0.0, 1.0) * 255))};
+    std::uint8_t* pixels = forChange().pixels.data();
     for (int y = top; y < bottom; ++y)
-        for (int x = left; x < right; ++x) std::copy_n(pixel, 4, mImage->pixels.data() + offsetOf(x, y));
+        for (int x = left; x < right; ++x) std::copy_n(pixel, 4, pixels + offsetOf(x, y));
     changed();
 }
 

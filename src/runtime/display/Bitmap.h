@@ -10,6 +10,7 @@ class BitmapData {
 public:
     BitmapData(int width, int height);
     explicit BitmapData(Image image);
+    explicit BitmapData(std::shared_ptr<const Image> image); // copied only when drawn into
 
     int width() const { return mImage->width; }
     int height() const { return mImage->height; }
@@ -28,9 +29,11 @@ public:
 
 private:
     std::size_t offsetOf(double x, double y) const; // of a pixel's first byte; past the end when outside
+    Image& forChange();
     void changed();
 
-    std::shared_ptr<Image> mImage;
+    std::shared_ptr<const Image> mImage;
+    Image* mOwn = nullptr; // the same, once it belongs to nobody else
     std::uint64_t mVersion = 0;
 };
 

@@ -45,8 +45,8 @@ public:
 
     // Size as the parent sees it, own scale included. Setting it sets the scale
     // (or stretches the middle of a nine-slice clip).
-    double width() const { return boundsThrough(mMatrix).width; }
-    double height() const { return boundsThrough(mMatrix).height; }
+    virtual double width() const { return boundsThrough(mMatrix).width; }
+    virtual double height() const { return boundsThrough(mMatrix).height; }
     virtual void setWidth(double value);
     virtual void setHeight(double value);
 

@@ -40,7 +40,7 @@ std::shared_ptr<rt::MovieClip> Content::clip() const
 std::shared_ptr<rt::Bitmap> Content::bitmap() const
 {
     const auto pixels = image();
-    return pixels ? std::make_shared<rt::Bitmap>(std::make_shared<rt::BitmapData>(*pixels)) : nullptr;
+    return pixels ? std::make_shared<rt::Bitmap>(std::make_shared<rt::BitmapData>(pixels)) : nullptr;
 }
 
 std::shared_ptr<rt::DisplayObject> Content::display() const
