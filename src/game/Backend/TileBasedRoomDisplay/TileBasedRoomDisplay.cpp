@@ -1,7 +1,7 @@
 #include "game/Backend/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Backend/TileMap/TileMap.h"
+#include "game/Components/RoomManagementComp/TileMap.h"
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
@@ -163,7 +163,6 @@ void TileBasedRoomDisplay::addDebugText(int i, int j, double x, double y)
 {
     const double tile = ConfigurationManager::TILE_WIDTH();
     const auto text = std::make_shared<rt::TextField>();
-    text->setDefaultTextFormat({.size = 12});
     text->setText("(" + std::to_string(i) + "," + std::to_string(j) + ")");
     text->setPosition(x - tile / 4, y + tile / 8);
     if (const auto locator = std::dynamic_pointer_cast<rt::Sprite>(mTileMapLocator)) locator->addChild(text);
