@@ -8,6 +8,7 @@
 #include "game/QW_GooglePlay.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/ModalDialogs/SimpleDialogsManager.h"
+#include "game/Vantrel/CharacterFramework.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/Stage.h"
@@ -26,6 +27,7 @@ GameSession::~GameSession()
     rt::runtime().stage->removeChildren();
     mEntry.reset();
     AppKernel::reset();
+    CharacterFramework::reset();
     ModalDialogsManager::reset();
     SimpleDialogsManager::reset();
     SoundController::reset();

@@ -17,6 +17,7 @@
 #include "game/Components/Tooltips/TooltipsManager.h"
 #include "game/Components/TutorialComp/Tutorial.h"
 #include "game/Controllers/ErrorsController.h"
+#include "game/Embed/AnimationLoader.h"
 #include "game/Events/WindowOpenEvent.h"
 #include "game/HardwareRoomDisplay.h"
 #include "game/Helpers/RoomHelper.h"
@@ -27,6 +28,7 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/Vantrel/CharacterFramework.h"
+#include "game/Vantrel/VantrelPreloadManager.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
@@ -47,18 +49,6 @@ bool hasBackDoorAccess()
     const std::string& key = QWBackend::configuration()->appParams().bdAccessKey();
     const std::string expected = rt::runtime().settings.text("accessKeyDigest");
     return !key.empty() && !expected.empty() && rt::md5Hex(rt::asBytes(key)) == expected;
-}
-
-void initVantrel()
-{
-    using namespace vantrel;
-    auto resources = std::make_unique<CoreResourceManager>(false, EnableFeatures::NPCQuality);
-    resources->setPlatform(ConfigurationManager::platform());
-    ResourceManager::setResourceManager(std::move(resources));
-    Stage3DBuffersAllocator::init();
-    URLManager::setInstance(std::make_unique<VantrelURLManager>());
-    Configuration::getInstance().init(URLManager::instance()->getResourcePath("config", "js"));
-    AnimatedCharShadow::init();
 }
 
 } // namespace
@@ -121,7 +111,7 @@ void QWApp::onPackageFinishToDownload()
 
     mStateMachine = std::make_unique<StateMachine>([this] { init(); });
     mHUDLayer->addChild(mStateMachine->mc());
-    HardwareRoomDisplay::onStage3DReady(this, initVantrel);
+    HardwareRoomDisplay::onStage3DReady(this, CharacterFramework::init);
     if (QWBackend::configuration()->showFPS()) {
         const auto info = std::make_shared<BasicInfo>();
         info->setPosition((ConfigurationManager::screenWidth() - info->width()) / 2, 50);

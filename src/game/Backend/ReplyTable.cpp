@@ -4,6 +4,8 @@
 #include "game/Backend/Authentication/PHP/getTimestampMessage.h"
 #include "game/Backend/Authentication/PHP/loginMessage.h"
 #include "game/Backend/Authentication/PHP/registerErrorMessage.h"
+#include "game/Backend/CharacterCustomization/CharacterCustomizationManager.h"
+#include "game/Backend/CharacterCustomization/PHP/loadCharacterMessage.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Configuration/PHP/getServerConfigurationMessage.h"
 #include "game/Backend/Core.h"
@@ -49,6 +51,8 @@ constexpr Entry ENTRIES[] = {
     {"Backend.Authentication.PHP.loginMessage", handle<Core::authentication, &AuthenticationManager::handle_login>},
     {"Backend.Authentication.PHP.registerErrorMessage",
      handle<Core::authentication, &AuthenticationManager::handle_registerError>},
+    {"Backend.CharacterCustomization.PHP.loadCharacterMessage",
+     handle<Core::characterCustomization, &CharacterCustomizationManager::handle_loadCharacter>},
     {"Backend.Configuration.PHP.getServerConfigurationMessage",
      handle<Core::configuration, &ConfigurationManager::handle_getServerConfiguration>},
     {"Backend.Error.PHP.globalMessage", handle<Core::error, &ErrorManager::handle_global>},

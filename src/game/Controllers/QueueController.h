@@ -8,6 +8,7 @@ namespace game {
 class QueueController : public rt::Owner {
 public:
     void init() {}
+    bool isQueueDoingSomething() const { return false; }
 };
 
 } // namespace game

@@ -11,6 +11,7 @@ class SwrveMetricsManager : public BaseManager {
 public:
     void reportKeepAlive() {}
     void reportNewUser() {}
+    void reportCharacterSaved() {}
     void reportAdvertiserID() {}
     void reportLevelUp(unsigned level) {}
     void reportSkillPointsUsage(const std::string& skillId) {}

@@ -4,7 +4,13 @@
 
 namespace game {
 
-// Stand-in.
-class AvatarCustomization : public rt::Owner {};
+// Stand-in: whoever has no character yet gets the first look.
+class AvatarCustomization : public rt::Owner {
+public:
+    AvatarCustomization();
+
+private:
+    void onWindowOpen();
+};
 
 } // namespace game

@@ -1,0 +1,130 @@
+#include "game/Controllers/AvatarManager.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
+#include "game/BackendInterfaces/IRoomsManager.h"
+#include "game/Components/AvatarMovementComp/AvatarMovementManager.h"
+#include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
+#include "game/Components/AvatarMovementComp/ReachedTargetEvent.h"
+#include "game/Components/CharacterComp/CharacterSoundEvent.h"
+#include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Components/RoomManagementComp/TileMap.h"
+#include "game/Controllers/CharacterCustomizationController.h"
+#include "game/Controllers/QueueController.h"
+#include "game/Controllers/SoundController.h"
+#include "game/Enums/CharacterAnimationsTypes.h"
+#include "game/HardwareRoomDisplay.h"
+#include "game/QWBackend.h"
+#include "game/utils/GlobalEvents.h"
+#include "game/utils/HitTest.h"
+
+namespace game {
+namespace {
+
+using Looks = CharacterCustomizationController;
+
+constexpr const char* SILENCE = "NONE";
+
+} // namespace
+
+AvatarManager::AvatarManager() = default;
+AvatarManager::~AvatarManager() = default;
+
+void AvatarManager::init()
+{
+    mAvatarMovementManager = std::make_unique<AvatarMovementManager>();
+    mAvatarMovementManager->addEventListener(ReachedTargetEvent::REACH_TARGET_EVENT, this,
+                                             &AvatarManager::onReachTarget);
+    GlobalEvents::addEventListener(RoomEvent::ROOM_BACKGROUND_LOADED, this, &AvatarManager::onRoomBackgroundLoaded);
+    GlobalEvents::addEventListener(BackgroundClickEvent::ON_BACKROUND_CLICK, this, &AvatarManager::onBackgroundClick);
+    GlobalEvents::addEventListener(Looks::CHAR_LOOK_CHANGE_EVENT, this, &AvatarManager::onLookChange);
+}
+
+void AvatarManager::initLocalPlayer(const std::shared_ptr<CharacterView>& localPlayer)
+{
+    mLocalPlayer = std::make_shared<PlayerDisplayData>();
+    mLocalPlayer->movableObject = mLocalPlayer->display = localPlayer;
+    localPlayer->addEventListener(CharacterSoundEvent::CHARACTER_SOUND_EVENT, this, &AvatarManager::onSound);
+    if (AppKernel::characterCustomization()->characterExists()) return;
+    localPlayer->setVisible(false);
+    GlobalEvents::addEventListener(Looks::CHAR_CREATED_EVENT, this, &AvatarManager::onCharCreated);
+}
+
+void AvatarManager::onCharCreated()
+{
+    GlobalEvents::removeEventListener(Looks::CHAR_CREATED_EVENT, this, &AvatarManager::onCharCreated);
+    mLocalPlayer->display->setVisible(true);
+}
+
+void AvatarManager::onLookChange()
+{
+    const auto description = AppKernel::characterCustomization()->characterLook().description();
+    if (!mLocalPlayer || !description) return;
+    mLocalPlayer->display->setDesc(*description);
+    playAnimation(CharacterAnimationsTypes::IDLE);
+}
+
+void AvatarManager::playAnimation(const std::string& animation, int repeat)
+{
+    if (mLocalPlayer) mLocalPlayer->display->setAnimation(animation, repeat);
+}
+
+// --- walking
+
+void AvatarManager::walkToTarget(rt::Point target)
+{
+    mLocalPlayer->target = target;
+    mAvatarMovementManager->gotoTarget(mLocalPlayer);
+}
+
+void AvatarManager::onReachTarget(ReachedTargetEvent& event)
+{
+    dispatchEvent(ReachedTargetEvent(event.playerDisplay()));
+}
+
+void AvatarManager::onBackgroundClick(BackgroundClickEvent& event)
+{
+    if (event.clickType != BackgroundClickEvent::CLICK_WALKABLE_TILE || !mLocalPlayer ||
+        AppKernel::queue()->isQueueDoingSomething())
+        return;
+    const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
+    const auto& origin = TileMap::getInstance()->worldZeroPosition;
+    walkToTarget(HitTest::getWorldPointFromStagePoint(event.clickPointX, event.clickPointY, renderer.worldScale,
+                                                      renderer.bgX() + origin->x(), renderer.bgY() + origin->y()));
+}
+
+void AvatarManager::onRoomBackgroundLoaded()
+{
+    mAvatarMovementManager->clearAll();
+    if (!mLocalPlayer) return;
+    const RoomDisplayManager& room = *AppKernel::room();
+    const IRoomData* data = QWBackend::rooms()->getRoomData(room.inPrivateRoom() ? "Private" : room.currentRoomName());
+    if (const TileMap* tiles = TileMap::getInstance(); data && tiles) {
+        rt::Point start = data->avatarStartPosTile();
+        if (!tiles->isWalkableTile(start)) start = AvatarMovementManager::findClosestStartPoint(start);
+        const rt::Point place = tiles->tileToWorldPoint(static_cast<int>(start.x), static_cast<int>(start.y));
+        mLocalPlayer->setPosition(place);
+        mLocalPlayer->display->setTilePoint(start);
+    }
+    playAnimation(CharacterAnimationsTypes::IDLE);
+}
+
+// --- sounds
+
+void AvatarManager::overrideSound(const std::string& soundTypeName, const std::string& sfxName)
+{
+    mSoundOverrideTable[soundTypeName] = sfxName;
+}
+
+// Animations bring no effects of their own yet.
+void AvatarManager::onSound(CharacterSoundEvent& event)
+{
+    const auto effect = mSoundOverrideTable.find(event.soundType);
+    if (effect != mSoundOverrideTable.end() && effect->second != SILENCE)
+        SoundController::playSoundEffect(effect->second);
+}
+
+} // namespace game

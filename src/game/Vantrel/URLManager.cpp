@@ -1,0 +1,11 @@
+#include "game/Vantrel/URLManager.h"
+
+namespace game::vantrel {
+
+IURLManager& URLManager::getInstance()
+{
+    if (!mInstance) mInstance = std::make_unique<URLManager>();
+    return *mInstance;
+}
+
+} // namespace game::vantrel
