@@ -10,6 +10,10 @@ class TooltipsManager : public rt::Owner {
 public:
     void init(std::shared_ptr<rt::Sprite>) {}
     void hideAllTooltips() {}
+    void addTooltip(const std::shared_ptr<rt::DisplayObject>& target, const std::shared_ptr<rt::DisplayObject>& tooltip)
+    {
+    }
+    void removeTooltip(const std::shared_ptr<rt::DisplayObject>& target) {}
 };
 
 } // namespace game

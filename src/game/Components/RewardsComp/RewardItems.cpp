@@ -1,0 +1,37 @@
+#include "game/Components/RewardsComp/RewardItems.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/Items/Data/ItemEquipment.h"
+#include "game/Components/IconLoaderComp/IconLoader.h"
+#include "game/Components/Tooltips/GenericTooltip.h"
+#include "game/Components/Tooltips/TooltipsManager.h"
+#include "game/UIUtilities/Utilities.h"
+#include "runtime/data/Text.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/TextField.h"
+
+#include <cmath>
+
+namespace game {
+
+void SpecialRewardItem::activate(const std::string& itemId, double count)
+{
+    mPart->find<rt::MovieClip>("itemIcon")->gotoAndStop(itemId);
+    const auto field = mPart->find<rt::TextField>("rewardCount");
+    Utilities::setDefaultTextFieldStyle(field.get());
+    field->setText(rt::numberToText(std::trunc(count)));
+}
+
+void InventoryRewardItem::activate(const ItemData& item)
+{
+    if (dynamic_cast<const ItemEquipment*>(&item)) {
+        GenericTooltip tooltip;
+        tooltip.setText(item.displayName());
+        AppKernel::tooltipsManager()->addTooltip(mPart, tooltip.mc());
+    }
+    IconLoader(mPart->find<rt::DisplayObjectContainer>("imageLocator"), &item);
+}
+
+InventoryRewardItem::~InventoryRewardItem() { AppKernel::tooltipsManager()->removeTooltip(mPart); }
+
+} // namespace game
