@@ -35,15 +35,17 @@ public:
     void send(rt::HttpRequest request, const rt::Owner* owner, Done done, Progress progress) override
     {
         requests.push_back(request);
-        mHeld.push_back([this, request, life = owner->life(), done = std::move(done), progress = std::move(progress)] {
-            if (life.expired()) return;
-            for (const auto& [end, body] : bodies)
-                if (request.url.ends_with(end)) return done({200, body, ""});
-            const auto text = answer(request);
-            if (!text) return done({0, nullptr, "no answer"});
-            if (progress) progress(static_cast<double>(text->size()), static_cast<double>(text->size()));
-            done({200, std::make_shared<const rt::Bytes>(rt::toBytes(*text)), ""});
-        });
+        mHeld.push_back({request.url,
+                         [this, request, life = owner->life(), done = std::move(done), progress = std::move(progress)] {
+                             if (life.expired()) return;
+                             for (const auto& [end, body] : bodies)
+                                 if (request.url.ends_with(end)) return done({200, body, ""});
+                             const auto text = answer(request);
+                             if (!text) return done({0, nullptr, "no answer"});
+                             if (progress)
+                                 progress(static_cast<double>(text->size()), static_cast<double>(text->size()));
+                             done({200, std::make_shared<const rt::Bytes>(rt::toBytes(*text)), ""});
+                         }});
         if (!holding) release();
     }
     void ping(const std::string& url) override { reports.push_back(url); }
@@ -52,9 +54,16 @@ public:
     void release(std::size_t count = 1'000'000)
     {
         for (; count > 0 && !mHeld.empty(); --count) {
-            rt::runtime().loop->post(std::move(mHeld.front()));
+            rt::runtime().loop->post(std::move(mHeld.front().answer));
             mHeld.pop_front();
         }
+    }
+    // Answers these first, in whatever order they were asked.
+    void release(std::string_view partOfUrl)
+    {
+        for (Held& held : mHeld)
+            if (held.url.find(partOfUrl) != std::string::npos) rt::runtime().loop->post(std::move(held.answer));
+        std::erase_if(mHeld, [](const Held& held) { return !held.answer; });
     }
 
     // The addresses asked for, without the number that makes each unique.
@@ -71,7 +80,11 @@ public:
     }
 
 private:
-    std::deque<std::function<void()>> mHeld;
+    struct Held {
+        std::string url;
+        std::function<void()> answer;
+    };
+    std::deque<Held> mHeld;
 };
 
 // The application's link to the outside, over a fake network and a folder of its own.

@@ -113,6 +113,38 @@ TEST_F(ArtTest, ARoomHasBackgroundsForBothDevices)
     EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.HD.atf")[13], 7);
 }
 
+TEST_F(ArtTest, WhereNobodyCanWalkIsMarkedTileByTile)
+{
+    clip("rooms/Vesk_Bakery.svg", R"svg(
+        <g id="mainSymbol">
+          <g id="bgImageSize" transform="translate(168 84)"/>
+          <g id="background"><rect width="168" height="84" fill="#8cf"/></g>
+          <g id="tileMapStartingPoint" transform="translate(84 0)"/>
+          <g id="walkable"><path d="M84 0L126 21L84 42L42 21Z"/></g>
+        </g>)svg");
+    pack();
+    const std::string room(rt::asText(made("Rooms/Vesk_Bakery.svg")));
+    EXPECT_THAT(room, testing::Not(testing::HasSubstr("t0_0")));
+    EXPECT_THAT(room, testing::HasSubstr(R"svg(<g id="t1_0" transform="translate(0 21)"/>)svg"));
+    EXPECT_THAT(room, testing::HasSubstr(R"svg(<g id="t1_1" transform="translate(-42 42)"/>)svg"));
+}
+
+TEST_F(ArtTest, ASharedObjectGoesToTheRoomsThatHaveIt)
+{
+    source("content/rooms/rooms.xml", R"(<Rooms>
+        <room name="Bakery"><interactiveObjects><object visualType="cat" dir="s"/></interactiveObjects></room>
+        <room name="Harbour"><interactiveObjects><object visualType="cat" dir="s"/></interactiveObjects></room>
+        <room name="Station"><interactiveObjects><object visualType="dog" dir="s"/></interactiveObjects></room></Rooms>)");
+    const std::string art = R"(<g id="mainSymbol"><g id="image"><circle r="8"/></g><g id="footprint"/></g>)";
+    clip("objects/Shared/cat_s.svg", art);
+    clip("objects/Harbour/cat_s.svg", art + R"(<g id="wet"/>)");
+    const auto files = pack();
+    EXPECT_THAT(files, testing::Contains("Items/Room/Bakery/cat_s_etc.atf"));
+    EXPECT_THAT(files, testing::Contains("Items/Room/Harbour/cat_s_etc.atf"));
+    EXPECT_THAT(files, testing::Not(testing::Contains("Items/Room/Station/cat_s_etc.atf")));
+    EXPECT_THAT(rt::asText(made("Items/Room/Harbour/cat_s.svg")), testing::HasSubstr("wet"));
+}
+
 TEST_F(ArtTest, IconsComeInTheFormsThatDevicesAskFor)
 {
     clip("assets/Icons/MapThumbs/Vesk_Bakery.svg", "<circle r=\"8\"/>");

@@ -89,6 +89,23 @@ std::string withoutDrawings(const std::string& svg, const std::vector<std::strin
     return written(*document);
 }
 
+std::string withCollision(const std::string& svg, const std::vector<std::pair<int, int>>& tiles)
+{
+    const auto document = rt::parseXml(svg, "clip");
+    pugi::xml_node main = named(document->document_element(), "mainSymbol");
+    main.remove_child(named(main, "walkable"));
+    pugi::xml_node collision = main.append_child("g");
+    collision.append_attribute("id") = "collision";
+    for (const auto& [x, y] : tiles) {
+        pugi::xml_node marker = collision.append_child("g");
+        marker.append_attribute("id") = ("t" + std::to_string(x) + "_" + std::to_string(y)).c_str();
+        const std::string place =
+            std::to_string((x - y - 1) * TILE_WIDTH / 2) + " " + std::to_string((x + y) * TILE_WIDTH / 4);
+        marker.append_attribute("transform") = ("translate(" + place + ")").c_str();
+    }
+    return written(*document);
+}
+
 std::string enlarged(const std::string& svg, int times)
 {
     const auto document = rt::parseXml(svg, "clip");

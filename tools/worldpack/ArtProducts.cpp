@@ -5,7 +5,12 @@
 #include "Texture.h"
 #include "World.h"
 
+#include "runtime/data/Xml.h"
+
 #include <algorithm>
+#include <map>
+#include <pugixml.hpp>
+#include <set>
 #include <stdexcept>
 
 namespace worldpack {
@@ -90,7 +95,59 @@ Files roomObject(const World& world, const std::string& source, const std::strin
     return files;
 }
 
+// Things that stand in several rooms are drawn once, in objects/Shared. A room's own drawing of
+// the same name comes first.
+std::vector<Product> sharedObjects(const World& world)
+{
+    const std::vector<std::string> files = world.files("objects/Shared/", ".svg");
+    if (files.empty()) return {};
+    std::map<std::string, std::set<std::string>> roomsOf; // by "cat_s"
+    const auto rooms = rt::parseXml(world.text("content/rooms/rooms.xml"), "rooms/rooms.xml");
+    for (const pugi::xml_node room : rooms->document_element().children("room")) {
+        for (const pugi::xml_node object : room.child("interactiveObjects").children("object")) {
+            const std::string name =
+                std::string(object.attribute("visualType").value()) + "_" + object.attribute("dir").value();
+            const std::string own = std::string("objects/") + room.attribute("name").value() + "/" + name + ".svg";
+            if (!std::filesystem::exists(world.folder() / own)) roomsOf[name].insert(room.attribute("name").value());
+        }
+    }
+    std::vector<Product> products;
+    for (const std::string& file : files) {
+        const std::string source = "objects/Shared/" + file, name = file.substr(0, file.size() - 4);
+        std::string recipe;
+        for (const std::string& room : roomsOf[name]) recipe += room + " ";
+        products.push_back({source, world.withSymbols(source), recipe, [&world, source, name, users = roomsOf[name]] {
+                                Files all;
+                                const Files drawn = roomObject(world, source, name);
+                                for (const std::string& room : users)
+                                    for (const auto& [path, bytes] : drawn)
+                                        all[world.assets() + "Items/Room/" + room + "/" + path] = bytes;
+                                return all;
+                            }});
+    }
+    return products;
+}
+
 // ---- rooms
+
+// The tiles of the picture, and of a margin around it, that the drawing leaves out.
+std::vector<std::pair<int, int>> blockedTiles(const rt::DisplayObject& walkable, rt::Point start, const rt::Rect& area)
+{
+    constexpr double MARGIN = TILE_WIDTH;
+    constexpr int MOST_TILES = 60; // each way
+    const rt::Image floor = render(walkable, area, 1);
+    std::vector<std::pair<int, int>> blocked;
+    for (int x = 0; x < MOST_TILES; ++x) {
+        for (int y = 0; y < MOST_TILES; ++y) {
+            const double left = start.x + (x - y) * TILE_WIDTH / 2.0, top = start.y + (x + y + 1) * TILE_WIDTH / 4.0;
+            if (left < -MARGIN || top < -MARGIN || left > area.width + MARGIN || top > area.height + MARGIN) continue;
+            const bool inside = area.contains({left, top});
+            const auto pixel = static_cast<std::size_t>(top) * floor.width + static_cast<std::size_t>(left);
+            if (!inside || floor.pixels[4 * pixel + 3] < 128) blocked.emplace_back(x, y);
+        }
+    }
+    return blocked;
+}
 
 Files room(const World& world, const std::string& source, const std::string& path)
 {
@@ -98,8 +155,8 @@ Files room(const World& world, const std::string& source, const std::string& pat
     const Art art(world.folder() / "symbols", svg, source);
     const auto background = art.part("mainSymbol.background");
     if (!background) throw std::runtime_error("has no \"mainSymbol.background\"");
-    if (!art.part("mainSymbol.tileMapStartingPoint"))
-        throw std::runtime_error("has no \"mainSymbol.tileMapStartingPoint\"");
+    const auto start = art.part("mainSymbol.tileMapStartingPoint");
+    if (!start) throw std::runtime_error("has no \"mainSymbol.tileMapStartingPoint\"");
 
     rt::Rect area{0, 0, 1500, 1100};
     if (path.ends_with("/Private")) area = {0, 0, 2048, 1750};
@@ -115,7 +172,10 @@ Files room(const World& world, const std::string& source, const std::string& pat
                        render(*foreground, {0, 0, bounds.right(), bounds.bottom()}, scale));
         }
     }
-    files[path + ".svg"] = rt::toBytes(withoutDrawings(svg, {"background", "foreground"}));
+    std::string clip = withoutDrawings(svg, {"background", "foreground"});
+    if (const auto walkable = art.part("mainSymbol.walkable"))
+        clip = withCollision(clip, blockedTiles(*walkable, {start->x(), start->y()}, area));
+    files[path + ".svg"] = rt::toBytes(clip);
     return files;
 }
 
@@ -165,10 +225,11 @@ using Maker = Files (*)(const World&, const std::string& source, const std::stri
 
 std::vector<Product> artProducts(const World& world)
 {
-    std::vector<Product> products;
+    std::vector<Product> products = sharedObjects(world);
     const auto add = [&](const std::string& folder, const std::string& ending, const std::string& target, Maker make) {
         for (const std::string& file : world.files(folder, ending)) {
             const std::string source = folder + file;
+            if (source.starts_with("objects/Shared/")) continue;
             const std::string path = target + file.substr(0, file.size() - ending.size());
             if (std::ranges::any_of(products, [&](const Product& known) { return known.name == source; })) continue;
             products.push_back({source, world.withSymbols(source), path,

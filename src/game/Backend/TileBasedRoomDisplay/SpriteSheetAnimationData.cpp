@@ -33,10 +33,13 @@ std::vector<Source> readBundle(const rt::SharedBytes& bytes, const std::string& 
         const rt::AmfValue value = reader.read();
         const std::string name = entry.substr(0, entry.find('.'));
         const std::string kind = rt::lowerCase(entry.substr(entry.rfind('.') + 1));
+        if (kind != "atf" && kind != "xml") continue;
         auto source = std::ranges::find(sources, name, &Source::name);
         if (source == sources.end()) source = sources.insert(source, {name, {}, {}});
-        if (kind == "atf") source->picture.emplace(value.bytes());
-        if (kind == "xml") source->frames = value.text();
+        if (kind == "atf")
+            source->picture.emplace(value.bytes());
+        else
+            source->frames = value.text();
     }
     return sources;
 }
