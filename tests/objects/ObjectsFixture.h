@@ -40,13 +40,12 @@ private:
 // The backend with a renderer off screen, and a content network that answers when it is told to.
 class ObjectsTest : public ServerTest {
 protected:
-    static constexpr int WIDTH = 64, HEIGHT = 64;
-
     struct Renderer : game::HWRD2 {
         bool inPrivateRoom() const override { return false; }
     };
 
-    ObjectsTest()
+    explicit ObjectsTest(int width = 64, int height = 64)
+        : gl(width, height), stage(std::make_shared<rt::Stage>(width, height))
     {
         game::ConfigurationManager::setDevice("google");
         start();
@@ -115,7 +114,7 @@ protected:
     }
 
     int completed = 0; // objects that have said so
-    rt::OffscreenGl gl{WIDTH, HEIGHT};
+    rt::OffscreenGl gl;
     rt::GlStage3D stage3D{*runtime.loop};
-    std::shared_ptr<rt::Stage> stage = std::make_shared<rt::Stage>(WIDTH, HEIGHT);
+    std::shared_ptr<rt::Stage> stage;
 };

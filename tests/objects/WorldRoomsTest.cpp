@@ -1,0 +1,141 @@
+// Every room of the world as the game shows it, with all that stands in it.
+#include "ObjectsFixture.h"
+
+#include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Backend/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
+#include "game/Components/RoomManagementComp/TileMap.h"
+#include "game/HWBackground.h"
+#include "game/utils/ATFData.h"
+#include "game/utils/URLTranslator.h"
+#include "runtime/files/Files.h"
+
+using namespace game;
+
+namespace {
+
+const std::string PACKED = WORLD_FOLDER "/cdn/Resources/ASSETS1/"; // as the build has packed the world
+
+// An object in its first state, found where the game looks for it.
+class RoomThing : public DynamicPlacementObject {
+public:
+    explicit RoomThing(const std::string& id) : DynamicPlacementObject(id) {}
+
+protected:
+    using Bitmap = URLTranslator::ObjectBitmap;
+    std::string getMetadataInSwfURL() const override
+    {
+        return url(URLTranslator::getObjectURL(mDescription->roomName, mDescription->visualType, mDescription->dir));
+    }
+    std::string getBitmapAssetURL(const rt::MovieClip&) const override { return picture(Bitmap::picture); }
+    std::string getBitmapCollisionURL(const rt::MovieClip&) const override { return picture(Bitmap::collision); }
+    std::string getAnimationAssetURL() const override
+    {
+        return rt::replaceAll(picture(Bitmap::picture), ".atf", ".amf");
+    }
+    bool objectUnderGloom() const override { return false; }
+
+private:
+    static std::string url(const std::string& path) { return DownloadManager::instance()->getCDNUrl(path); }
+    std::string picture(Bitmap kind) const
+    {
+        return url(URLTranslator::getObjectBitmapAssetURL(mDescription->roomName, mDescription->visualType,
+                                                          mDescription->dir, mNumOfLabels > 0 ? 0 : -1, kind));
+    }
+};
+
+class WorldRoomsTest : public ObjectsTest, public testing::WithParamInterface<const char*> {
+protected:
+    WorldRoomsTest() : ObjectsTest(1024, 768)
+    {
+        http->answer = [this](const rt::HttpRequest& request) {
+            const std::string cdn = downloads().getCDNUrl("");
+            if (request.url.starts_with(cdn)) return rt::readTextFile(PACKED + request.url.substr(cdn.size()));
+            return ServerTest::serve(request);
+        };
+    }
+    Content fetch(const std::string& path)
+    {
+        Content result;
+        downloads().loadCdnFile(path, &owner, [&](const Content& content) { result = content; });
+        run(50);
+        return result;
+    }
+
+    void enter(const RoomData& room)
+    {
+        roomClip = fetch(URLTranslator::getRoomBackgroundURL(room.visualType())).clip();
+        ASSERT_NE(roomClip, nullptr);
+        const auto start = roomClip->find("mainSymbol.tileMapStartingPoint");
+        const bool home = room.roomName() == "Private";
+        const rt::Point size = home ? rt::Point{2048, 1750} : rt::Point{1500, 1100};
+        ATFData picture(fetch(URLTranslator::getRoomBackgroundURL_atf(room.visualType())).bytes());
+        renderer().setBackgroundFromATFData(picture, int(size.x), int(size.y), {start->x(), start->y()}, 1);
+        if (const auto front = roomClip->find("mainSymbol.foreground")) {
+            const ATFData texture(fetch(URLTranslator::getRoomForegroundURL_atf(room.visualType())).bytes());
+            renderer().setForeground(&texture, {front->x(), front->y()}, 1);
+        }
+        tileMap = std::make_shared<TileMap>(home ? 24 : 60, home ? 24 : 60, ConfigurationManager::TILE_WIDTH());
+        display = std::make_unique<TileBasedRoomDisplay>(tileMap);
+        display->setBackground(*roomClip);
+        display->setObjectsLayer(layer);
+        for (const auto& marker : roomClip->find("mainSymbol.collision")->children())
+            tileMap->markWalkable(tileMap->worldPointToTile(marker->x() + 42, marker->y() + 21), 1, 1, false);
+        for (const auto& [id, desc] : room.objects()) {
+            const auto* thing = dynamic_cast<const InteractiveObjectDesc*>(desc.get());
+            if (thing && thing->alwaysVisible && thing->type != InteractiveObjectDesc::TYPE_MINING) place(desc);
+        }
+        run(200);
+    }
+    void place(const std::shared_ptr<DynamicPlacementObjectDesc>& desc)
+    {
+        if (desc->visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos) return;
+        const auto object = std::make_shared<RoomThing>(desc->id);
+        object->setTilePoint({double(desc->x), double(desc->y)});
+        const rt::Point point = tileMap->tileToWorldPoint(desc->x, desc->y);
+        object->setPosition(point.x, point.y);
+        object->init(desc, nullptr);
+        objects.push_back(object);
+    }
+
+    std::shared_ptr<rt::MovieClip> roomClip;
+    std::shared_ptr<TileMap> tileMap;
+    std::unique_ptr<TileBasedRoomDisplay> display;
+    std::shared_ptr<rt::Sprite> layer = std::make_shared<rt::Sprite>();
+    TileBasedRoomDisplay::Objects objects;
+};
+
+TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
+{
+    const auto document = rt::parseXml(*rt::readTextFile("world/content/rooms/rooms.xml"), "rooms.xml");
+    const RoomData room(document->document_element().find_child_by_attribute("name", GetParam()));
+    const rt::Json sizes = rt::Json::parse(*rt::readTextFile("world/content/Items/itemsTiles.json"));
+    enter(room);
+
+    for (const auto& object : objects) {
+        const auto& thing = dynamic_cast<const RoomThing&>(*object);
+        const auto& desc = *thing.description();
+        EXPECT_TRUE(thing.isLoaded() && thing.image()) << desc.visualType;
+        const rt::Json& size = sizes[desc.visualType + "_" + desc.dir];
+        EXPECT_EQ(thing.numWidthTiles(), size["w"].asNumber()) << desc.visualType;
+        EXPECT_EQ(thing.numLengthTiles(), size["l"].asNumber()) << desc.visualType;
+        EXPECT_TRUE(tileMap->isWalkableTile(*thing.tilePoint())) << desc.visualType << " stands outside";
+    }
+    EXPECT_TRUE(tileMap->isWalkableTile(room.avatarStartPosTile()));
+    EXPECT_TRUE(serverReports.empty());
+
+    renderer().setObjects(display->zSortWorldObjects(nullptr, {}, {}, objects));
+    const rt::Point middle = tileMap->tileToWorldPoint(8, 8);
+    const rt::Point start = renderer().background()->worldZero();
+    renderer().setBgX(512 - start.x - middle.x);
+    renderer().setBgY(400 - start.y - middle.y);
+    renderer().render();
+    const rt::Image picture = renderer().context3D()->readPresented();
+    ASSERT_TRUE(rt::replaceFile(std::string(WORLD_FOLDER "/../rooms/") + GetParam() + ".png", rt::encodePng(picture)));
+}
+
+INSTANTIATE_TEST_SUITE_P(Rooms, WorldRoomsTest,
+                         testing::Values("TutorialMarrowby", "Vesk_Bakery", "Vesk_Harbour", "Slnt_TrainStation",
+                                         "Slnt_Observatory", "Private"),
+                         [](const auto& info) { return std::string(info.param); });
+
+} // namespace
