@@ -1,9 +1,11 @@
 #include "PlayerFixture.h"
 #include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/ItemsStorage/PrivateRoomItemsStorage.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/Components/LootComp/ILootRoom.h"
 #include "game/Components/LootComp/LootMobile.h"
+#include "game/Controllers/LootController.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/AppLootEvent.h"
 #include "game/Events/PickedLootEvent.h"
@@ -161,6 +163,21 @@ TEST_F(LootTest, TheTutorialsBowWaitsForAFinger)
     run(5000);
     EXPECT_THAT(picked, ElementsAre("axe1"));
     EXPECT_THAT(names(), ElementsAre("bow:1:false"));
+}
+
+TEST_F(LootTest, AWonBuildingWaitsInStorageEvenIfItsDropIsNotShown)
+{
+    LootController controller(*this);
+    controller.init();
+    replies["inventory.php"] = rt::Json::array({element("interactions", "loot",
+                                                        rt::Json::parse(R"({"objectId": "gone", "roomName": "Elsewhere",
+            "lootList": [{"lootId": "mill", "lootCount": 1, "objectId": "L1"}, {"lootId": "axe", "lootCount": 2}]})"))})
+                                   .dump();
+    Core::inventory()->updateItemCountRequest("axe");
+    run();
+    EXPECT_EQ(count("axe"), 2);
+    EXPECT_EQ(Core::privateRoomItemsStorage()->removeItem("mill"), "L1");
+    EXPECT_EQ(Core::privateRoomItemsStorage()->getItemCount("axe"), 0u);
 }
 
 TEST_F(LootTest, ACopyOnTheGpuStandsForAPieceUntilItIsCollected)
