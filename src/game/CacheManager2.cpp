@@ -76,7 +76,8 @@ bool CacheManager2::deleteResource(const std::string& key)
 {
     const auto file = fileOf(key);
     if (!file || !isThere(*file)) return false;
-    if (!fs::is_directory(*file)) return rt::removeFile(*file);
+    std::error_code error;
+    if (!fs::is_directory(*file, error)) return rt::removeFile(*file);
     rt::removeFolderInBackground(*rt::runtime().loop, *file, this, nullptr);
     return true;
 }

@@ -150,6 +150,7 @@ void QWApp::onUncaughtError(rt::UncaughtErrorEvent& event)
 {
     event.stopImmediatePropagation();
     QWBackend::error()->reportError("Error", event.text);
+    Reporter::instance().report(ReportEnum::EXCEPTION, {event.text});
     rt::log("UNCAUGHT ERROR:" + event.text);
 }
 

@@ -51,11 +51,21 @@ bool hasBackDoorAccess()
     return !key.empty() && !expected.empty() && rt::md5Hex(rt::asBytes(key)) == expected;
 }
 
+// The log is what developers have for a console.
+void showLaunchParameters(rt::Json parameters)
+{
+    parameters.remove("bdak");
+    rt::log("============== Running in debug mode ================");
+    rt::log("============== APP PARAMS ================");
+    rt::log(parameters.dump());
+}
+
 } // namespace
 
 void QWApp::onCoreReady()
 {
     GlobalEvents::dispatch("INITIAL_LOADER_SECTION_3");
+    if (QWBackend::configuration()->remoteConsole()) showLaunchParameters(mAppParams);
     if (!hasBackDoorAccess() && !mayStart()) return;
     if (QWBackend::packageManager()->havePackagesToDownload())
         downloadPackages();

@@ -111,7 +111,10 @@ void QW_Mobile::onFrame()
 {
     if (++mFrame < LAST_FRAME) return;
     removeEventListener("enterFrame", this, &QW_Mobile::onFrame);
-    if (mSplashImage) mSplashImage->removeFromParent();
+    if (mSplashImage)
+        mSplashImage->removeFromParent();
+    else
+        rt::log("not found:" + URLTranslator::getSplashScreenURL_image());
     mSplashImage.reset();
     addChild(std::make_shared<QWAppWrapper>(*stage()));
 }

@@ -146,7 +146,7 @@ TEST_F(PackTest, OnlyMissingPacksAreDownloaded)
 {
     start();
     EXPECT_EQ(Core::packageManager()->totalBytesToDownload(), 15 * 1024 * 1024);
-    EXPECT_THAT(download(), ElementsAre("0 of 15", "complete")) << "the second one can't be had now";
+    EXPECT_THAT(download(), ElementsAre("0 of 15", "5 of 15", "complete")) << "the second one can't be had now";
 
     packs["http://cdn/assets//Packs/two.HD_etc.zip"] = zipOf({{"Rooms/b.atf", "pixels"}});
     restart();

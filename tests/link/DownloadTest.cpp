@@ -105,11 +105,13 @@ TEST_F(DownloadTest, ACompressibleAssetIsLookedForAsAnArchiveFirst)
 
 TEST_F(DownloadTest, APackagedAssetNeedsNoNetwork)
 {
+    Reporter::instance().setCodeLocation("http://reports");
     write("package/assets/Resources/Icons/a.txt", "packaged");
     load("Icons/a.txt");
     run();
     EXPECT_THAT(got, ElementsAre("packaged"));
     EXPECT_TRUE(http->requests.empty());
+    EXPECT_TRUE(http->reports.empty()) << "nothing was requested, so nothing was received";
 }
 
 TEST_F(DownloadTest, AnUnreadableCachedPictureGivesWayToTheNetwork)

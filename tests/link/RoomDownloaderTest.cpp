@@ -3,6 +3,7 @@
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Backend/Rooms/RoomsManager.h"
+#include "game/Vantrel/Configuration.h"
 #include "game/utils/GlobalEvents.h"
 
 using namespace game;
@@ -13,13 +14,20 @@ namespace {
 
 class RoomDownloaderTest : public ServerTest {
 protected:
+    static constexpr const char* OBJECTS = R"(<interactiveObjects>
+        <object id="tree" visualType="tree" dir="e" x="1" y="1"/>
+        <object id="Ruben" visualType="@NPC@Ruben" dir="e" x="2" y="1"/></interactiveObjects>)";
+
     RoomDownloaderTest()
     {
         std::string rooms;
         for (const char* name : {"A", "B", "C", "D", "E", "F", "Private"})
-            rooms += std::string("<room name=\"") + name + "\" width=\"9\" length=\"9\"/>";
+            rooms += std::string("<room name=\"") + name + "\" width=\"9\" length=\"9\">" +
+                     (std::string(name) == "F" ? OBJECTS : "") + "</room>";
         shared["rooms/rooms.xml"] = "<root>" + rooms + "</root>";
         shared["rooms/roomsOrder.json"] = R"({"RoomsOrder":["A","B","C","D","E","F"]})";
+        shared["npcs.json"] =
+            R"({"Ruben":{"gender":"male","male":{"itemList":[{"itemId":"Blue","itemType":"Shirt"}]}}})";
         start();
         replies["test.php"] = rt::Json::array({element("authentication", "login", rt::Json::object())}).dump();
         PHPLayer::fetchUrl({"test.php", {}, "http://server/Code"});
@@ -50,6 +58,24 @@ TEST_F(RoomDownloaderTest, FetchesTheRoomsThatComeNext)
     EXPECT_THAT(fetchedAfter(RoomEvent::ROOM_LOADED, "B"), ElementsAre("C", "D", "E"));
     EXPECT_THAT(fetchedAfter(RoomEvent::ROOM_LOADED, "A"), IsEmpty()) << "all that follow B are here";
     EXPECT_THAT(fetchedAfter(RoomEvent::ROOM_LOADED, "D"), ElementsAre("F"));
+}
+
+TEST_F(RoomDownloaderTest, FetchesTheFilesThatObjectsAndTheirClothesAreDrawnFrom)
+{
+    Configuration::getInstance().parse(R"({"Settings":{"CharacterTypes":["M"],"DefaultItems":{}},
+        "Items":{"Shirt":{"Body":{"meshType":"bitmapMesh","SupportedCompositeItems":[]}}}})",
+                                       "config.js");
+    http->answer = [](const rt::HttpRequest& request) {
+        return request.url.ends_with("tree_e.svg")
+                   ? std::optional<std::string>(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
+                         <g id="mainSymbol"><g id="image"/></g></svg>)")
+                   : "x";
+    };
+    GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::ROOM_LOADED, Core::rooms()->getRoomData("E")));
+    run(200);
+    EXPECT_THAT(http->urls(), testing::IsSupersetOf({"http://cdn/assets/Items/Room/F/tree_e_etc.atf.zip",
+                                                     "http://cdn/assets/Items/Room/F/tree_e.gif",
+                                                     "http://cdn/assets/Vantrel/CORE/Shirt_M_Blue_Body_etc.amf.zip"}));
 }
 
 TEST_F(RoomDownloaderTest, PausesWhileARoomIsLeft)

@@ -34,6 +34,10 @@ protected:
         server.Post("/echo", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(request.get_header_value("Content-Type") + "|" + request.body, "text/plain");
         });
+        server.Get("/ping", [this](const httplib::Request& request, httplib::Response&) {
+            std::lock_guard lock(mutex);
+            pings.push_back(request.params.begin()->first);
+        });
         server.Get("/silent", [this](const httplib::Request&, httplib::Response&) { mayAnswer.get_future().wait(); });
         address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
         serving = std::thread([this] { server.listen_after_bind(); });
@@ -70,6 +74,7 @@ protected:
     std::promise<void> mayAnswer;
     std::mutex mutex;
     std::set<int> ports;
+    std::vector<std::string> pings;
     std::string address;
     std::thread serving;
     RealClock clock;
@@ -141,6 +146,28 @@ TEST_F(HttpTest, TellsItsProgressInOrder)
 TEST_F(HttpTest, EndsWhenTheServerFallsSilent)
 {
     EXPECT_THAT(text(fetch({.url = address + "/silent", .stallTimeoutMs = 20})), HasSubstr("no answer in time"));
+    mayAnswer.set_value();
+}
+
+TEST_F(HttpTest, PingsArriveInOrderAndASilentServerHoldsUpNothingElse)
+{
+    std::vector<std::string> expected;
+    for (int i = 0; i < 50; ++i) {
+        expected.push_back(std::to_string(i));
+        http->ping(address + "/ping?" + expected.back());
+    }
+    waitForAll();
+    EXPECT_EQ(pings, expected);
+
+    for (int i = 0; i < 50; ++i) http->ping(address + "/silent");
+    bool answered = false;
+    http->send({.url = address + "/text"}, this, [&](const HttpResponse& response) { answered = response.ok(); });
+    for (int turns = 0; turns < 5 && !answered; ++turns) {
+        loop.waitForPost(1000);
+        loop.runDue();
+    }
+    EXPECT_TRUE(answered);
+    http.reset();
     mayAnswer.set_value();
 }
 

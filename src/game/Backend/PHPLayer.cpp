@@ -42,11 +42,12 @@ State& state()
 
 void handleElement(const rt::Json& element)
 {
-    std::string sender = element["sender"].asText();
-    if (!sender.empty()) sender[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(sender[0])));
-    const std::string className = "Backend." + sender + ".PHP." + element["request"].asText() + "Message";
+    const std::string& sender = element["sender"].asText();
+    std::string folder = sender;
+    if (!folder.empty()) folder[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(folder[0])));
+    const std::string className = "Backend." + folder + ".PHP." + element["request"].asText() + "Message";
     const ReplyHandler handle = findReplyHandler(className);
-    if (!handle)
+    if (!handle || sender == folder) // no manager's name begins with a capital letter
         return Core::error()->reportError(ErrorManager::SEVERITY_ERROR, className + " msg class not supported");
     try {
         handle(element);
@@ -72,9 +73,10 @@ constexpr std::size_t TRANSACTION_SLOTS = 5;
 
 void sendTogether(const std::vector<PHPCommand>& commands)
 {
+    if (commands.size() == 1) return PHPLayer::fetchUrl(commands.front());
     for (std::size_t i = 0; i < commands.size(); ++i)
         rt::log(std::string("FETCHING TRANS ") + static_cast<char>('A' + i) + ":" + commands[i].description());
-    PHPLayer::fetchUrl(commands.size() == 1 ? commands.front() : QuestsPHP::createTransactionalURL(commands));
+    PHPLayer::fetchUrl(QuestsPHP::createTransactionalURL(commands));
 }
 
 } // namespace

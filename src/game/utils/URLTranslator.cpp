@@ -17,15 +17,15 @@ std::string hd() { return Device::isHD() ? ".HD" : ""; }
 std::string hdOrPhone() { return Device::isHD() ? ".HD" : Device::isIPhone() ? ".phone" : ""; }
 std::string hdOrLd() { return Device::isHD() ? ".HD" : Device::isLD() ? ".LD" : ""; }
 std::string debugOffDevice() { return Device::runningOnDevice() ? "" : "_debug"; }
-std::string textureFormat()
+std::string clip(const std::string& path) { return path + std::string(CLIP_EXTENSION); }
+
+} // namespace
+
+std::string URLTranslator::textureFormat()
 {
     if (!Device::runningOnDevice()) return "_debug";
     return Device::isAndroidDevice() ? "_etc" : "";
 }
-
-std::string clip(const std::string& path) { return path + std::string(CLIP_EXTENSION); }
-
-} // namespace
 
 std::string URLTranslator::getItemURL(const std::string& category, const std::string& clipName)
 {
@@ -41,13 +41,17 @@ std::string URLTranslator::getObjectURL(const std::string& room, const std::stri
 std::string URLTranslator::getObjectBitmapAssetURL(const std::string& room, const std::string& visualType,
                                                    const std::string& direction, int index, ObjectBitmap kind)
 {
-    std::string path = objectPath(room, visualType, direction);
-    if (index != -1) path += "." + std::to_string(index);
-    if (kind == ObjectBitmap::collision) return path + ".gif";
-    if (kind == ObjectBitmap::shadow) path += ".shadow";
-    path += textureFormat();
-    if (!EnableFeatures::ObjectsQuality.empty()) path += "." + EnableFeatures::ObjectsQuality;
-    return path + ".atf";
+    return objectPath(room, visualType, direction) + objectBitmapEnding(index, kind);
+}
+
+std::string URLTranslator::objectBitmapEnding(int index, ObjectBitmap kind)
+{
+    std::string ending = index == -1 ? "" : "." + std::to_string(index);
+    if (kind == ObjectBitmap::collision) return ending + ".gif";
+    if (kind == ObjectBitmap::shadow) ending += ".shadow";
+    ending += textureFormat();
+    if (!EnableFeatures::ObjectsQuality.empty()) ending += "." + EnableFeatures::ObjectsQuality;
+    return ending + ".atf";
 }
 
 std::string URLTranslator::objectPath(const std::string& room, const std::string& visualType,

@@ -8,6 +8,9 @@ namespace game {
 // of device. The paths are relative to the network's address.
 class URLTranslator {
 public:
+    // What this class of device's textures have at the end of their names.
+    static std::string textureFormat();
+
     static std::string getItemURL(const std::string& category, const std::string& clipName);
 
     // A room object's clip, and its pictures: `index` of one of several (-1: the only one),
@@ -18,6 +21,8 @@ public:
     static std::string getObjectBitmapAssetURL(const std::string& room, const std::string& visualType,
                                                const std::string& direction, int index = -1,
                                                ObjectBitmap kind = ObjectBitmap::picture);
+    // What such a picture's path has where the clip's has its extension.
+    static std::string objectBitmapEnding(int index = -1, ObjectBitmap kind = ObjectBitmap::picture);
     static std::string getPrivateRoomBuildingURL(const std::string& visualType);
 
     static std::string getStaticNPCAtf(const std::string& name);

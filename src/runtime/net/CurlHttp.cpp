@@ -58,9 +58,16 @@ void CurlHttp::send(HttpRequest request, const Owner* owner, Done done, Progress
 
 void CurlHttp::ping(const std::string& url)
 {
-    HttpRequest request;
-    request.url = url;
-    send(std::move(request), nullptr, nullptr);
+    mPings.push_back(url);
+    if (mPings.size() == 1) sendNextPing();
+}
+
+void CurlHttp::sendNextPing()
+{
+    send({.url = mPings.front()}, this, [this](const HttpResponse&) {
+        mPings.pop_front();
+        if (!mPings.empty()) sendNextPing();
+    });
 }
 
 } // namespace rt

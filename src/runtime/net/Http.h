@@ -36,7 +36,7 @@ public:
     virtual ~Http() = default;
     // Nothing is called once the owner is gone; the transfer then ends too.
     virtual void send(HttpRequest request, const Owner* owner, Done done, Progress progress = nullptr) = 0;
-    // Fire and forget.
+    // Fire and forget. Pings arrive in order, and a silent server holds up no other transfer.
     virtual void ping(const std::string& url) = 0;
     virtual int pending() const = 0;
 };

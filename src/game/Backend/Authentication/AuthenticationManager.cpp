@@ -70,7 +70,7 @@ void AuthenticationManager::handle_login(const loginMessage& reply)
         dispatchEvent(LoginResultEvent(reply.username(), reply.errorCode()), true);
         return;
     }
-    if (!reply.newAllocation().isNull()) return loginAt(reply.newAllocation().asText(), reply.username());
+    if (!reply.newAllocation().empty()) return loginAt(reply.newAllocation(), reply.username());
     mMoves = 0;
     mRefererId = reply.refererId();
     mRefererUsername = reply.refererUsername();

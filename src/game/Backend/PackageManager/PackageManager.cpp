@@ -83,11 +83,13 @@ void PackageManager::downloadNext()
     Core::download()->loadZipPack(
         Core::download()->getCDNUrl(path), this,
         [this, pack](const Content& content) { downloaded(pack, content.bytes()); },
-        [this](double loaded, double) {
-            dispatchEvent(
-                PackageManagerProgressEvent((loaded + mFinishedBytes) / MEGABYTE, totalBytesToDownload() / MEGABYTE),
-                true);
-        });
+        [this](double loaded, double) { showProgress(loaded); });
+}
+
+void PackageManager::showProgress(double loadedOfPack)
+{
+    const double current = (mFinishedBytes + loadedOfPack) / MEGABYTE;
+    dispatchEvent(PackageManagerProgressEvent(current, totalBytesToDownload() / MEGABYTE), true);
 }
 
 void PackageManager::downloaded(const Pack& pack, const rt::SharedBytes& archive)
@@ -95,6 +97,7 @@ void PackageManager::downloaded(const Pack& pack, const rt::SharedBytes& archive
     // A pack that failed is fetched again at the next start; until then its files come singly.
     if (!archive) {
         mFinishedBytes += pack.listedBytes;
+        showProgress(0);
         return downloadNext();
     }
     const auto bytes = static_cast<double>(archive->size());

@@ -34,6 +34,7 @@ private:
 
     void downloadNext();
     void downloaded(const Pack& pack, const rt::SharedBytes& archive);
+    void showProgress(double loadedOfPack);
     void finishDownload();
 
     std::deque<Pack> mToDownload;

@@ -1,12 +1,17 @@
 #include "game/Backend/RoomDownloader/RoomFiles.h"
 
+#include "game/Backend/CharacterCustomization/CharacterCustomizationManager.h"
+#include "game/Backend/CharacterCustomization/Data/CharLookData.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/RoomsManager.h"
+#include "game/Backend/TileBasedRoomDisplay/DynamicPlacementObject.h"
+#include "game/Vantrel/Configuration.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/URLTranslator.h"
+#include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
 
 #include <algorithm>
@@ -14,18 +19,34 @@
 namespace game {
 namespace {
 
-std::string withExtension(const std::string& clipUrl, const std::string& extension)
+std::string withEnding(std::string clipUrl, const std::string& ending)
 {
-    std::string url = clipUrl;
-    return url.replace(url.find(CLIP_EXTENSION), CLIP_EXTENSION.size(), "." + extension);
+    return clipUrl.replace(clipUrl.find(CLIP_EXTENSION), CLIP_EXTENSION.size(), ending);
 }
 
-bool isAnimated(const rt::MovieClip& mainSymbol)
+std::string animationOf(const std::string& clipUrl)
 {
-    const auto animation = mainSymbol.find<rt::MovieClip>("anim");
-    return animation && std::ranges::none_of(animation->currentLabels(), [](const rt::FrameLabel& label) {
-               return label.name.starts_with("progress_") || label.name.starts_with("working");
-           });
+    return withEnding(clipUrl, rt::replaceAll(URLTranslator::objectBitmapEnding(), ".atf", ".amf"));
+}
+
+bool isNPC(const InteractiveObjectDesc& object)
+{
+    return object.visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos;
+}
+
+// What an NPC wears.
+std::vector<std::string> meshFiles(const std::string& visualType)
+{
+    std::vector<std::string> paths;
+    const CharLookData look(Core::characterCustomization()->getNPCLook(visualType));
+    const auto description = look.description();
+    if (!description) return paths;
+    const char* charType = look.gender() == "male" ? "M" : "F";
+    for (const ItemDescription& item : description->itemList())
+        for (const std::string& mesh :
+             Configuration::getInstance().itemListToDownloadList(item.itemType, item.itemId, charType))
+            paths.push_back(URLTranslator::getVantrelURL(mesh + URLTranslator::textureFormat()));
+    return paths;
 }
 
 } // namespace
@@ -41,10 +62,14 @@ std::vector<std::string> roomFiles(const std::string& roomName)
                                       URLTranslator::getRoomBackgroundURL(art)};
     for (const auto& [id, description] : room->objects()) {
         const auto* object = dynamic_cast<const InteractiveObjectDesc*>(description.get());
-        if (!object || object->visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos) continue;
+        if (!object) continue;
+        if (isNPC(*object)) {
+            std::ranges::move(meshFiles(object->visualType), std::back_inserter(paths));
+            continue;
+        }
         const std::string clip = URLTranslator::getObjectURL(object->roomName, object->visualType, object->dir);
         paths.push_back(clip);
-        if (object->interactiveObjectSubType == "Mutation") paths.push_back(withExtension(clip, "amf"));
+        if (object->interactiveObjectSubType == "Mutation") paths.push_back(animationOf(clip));
     }
     for (std::string& path : paths) path = Core::download()->getCDNUrl(path);
     return paths;
@@ -52,10 +77,17 @@ std::vector<std::string> roomFiles(const std::string& roomName)
 
 std::vector<std::string> filesBehindObject(const std::string& clipUrl, const rt::MovieClip& clip)
 {
-    const auto mainSymbol = clip.find<rt::MovieClip>("mainSymbol");
-    if (!mainSymbol) return {};
-    if (isAnimated(*mainSymbol)) return {withExtension(clipUrl, "amf")};
-    return {withExtension(clipUrl, "atf"), withExtension(clipUrl, "gif")};
+    if (!clip.getChildByName("mainSymbol")) return {};
+    if (DynamicPlacementObject::checkIsAnimation(&clip)) return {animationOf(clipUrl)};
+    // A picture for each state, or the only one.
+    auto picture = clip.find<rt::MovieClip>("mainSymbol.image");
+    if (!picture) picture = clip.find<rt::MovieClip>("mainSymbol.anim");
+    const int states = picture ? static_cast<int>(picture->currentLabels().size()) : 0;
+    std::vector<std::string> files;
+    for (int index = states > 0 ? 0 : -1; index < states; ++index)
+        for (const auto kind : {URLTranslator::ObjectBitmap::picture, URLTranslator::ObjectBitmap::collision})
+            files.push_back(withEnding(clipUrl, URLTranslator::objectBitmapEnding(index, kind)));
+    return files;
 }
 
 } // namespace game

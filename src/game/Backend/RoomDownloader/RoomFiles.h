@@ -12,7 +12,7 @@ namespace game {
 // The addresses of the art that a room needs; none for a room that the content doesn't know.
 std::vector<std::string> roomFiles(const std::string& room);
 
-// What else belongs to a room object's clip once it is here: its texture and the map of its
+// What else belongs to a room object's clip once it is here: its textures and the maps of their
 // solid pixels, or its animation.
 std::vector<std::string> filesBehindObject(const std::string& clipUrl, const rt::MovieClip& clip);
 

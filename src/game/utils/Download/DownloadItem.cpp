@@ -17,6 +17,14 @@ int retriesOf(DownloadItem::Kind kind)
     }
 }
 
+std::string callbackProblem(const Content& content, bool isFirst)
+{
+    if (!content) return "Error call callback with null";
+    if (content.bytes()) return "Error calling the callback with loaded binary data";
+    return isFirst ? "Error calling the single callback with loaded content data"
+                   : "Error calling the callback with loaded content data";
+}
+
 // The two below run on workers.
 
 StoredAsset::Result unpackTexts(const rt::SharedBytes& archive, const std::string& url)
@@ -105,7 +113,10 @@ void DownloadItem::received(const rt::HttpResponse& response)
 
 void DownloadItem::process(const rt::SharedBytes& bytes)
 {
-    if (mKind == Kind::text) return give({bytes, "", {}});
+    if (mKind == Kind::text) {
+        reportReceived();
+        return deliver(bytes);
+    }
     std::function<StoredAsset::Result()> work;
     if (mKind == Kind::asset)
         work = [asset = mAsset, bytes, zipped = mZipped] { return asset.receive(bytes, zipped); };
@@ -125,6 +136,7 @@ void DownloadItem::process(const rt::SharedBytes& bytes)
         },
         [this](const StoredAsset::Result& result) {
             if (!result.content && mZipped) return fetch(false);
+            if (result.content) reportReceived();
             give(result);
         });
 }
@@ -132,7 +144,6 @@ void DownloadItem::process(const rt::SharedBytes& bytes)
 void DownloadItem::give(const StoredAsset::Result& result)
 {
     for (const std::string& problem : result.problems) report(problem);
-    if (result.content && result.cachedAs.empty()) Reporter::instance().report(ReportEnum::FILE_RECEIVED, {fileName()});
     deliver(result.content, result.cachedAs);
 }
 
@@ -148,10 +159,12 @@ void DownloadItem::deliver(const Content& content, const std::string& cachedAs)
         } catch (const std::exception& error) {
             if (!cachedAs.empty())
                 rt::runtime().loop->run([cache = mQueue.cacheManager(), cachedAs] { cache->deleteResource(cachedAs); });
-            report(std::string("Error calling the callback with loaded data: ") + error.what());
+            report(callbackProblem(content, &caller == &mCallers.front()) + ": " + error.what());
         }
     }
 }
+
+void DownloadItem::reportReceived() { Reporter::instance().report(ReportEnum::FILE_RECEIVED, {fileName()}); }
 
 void DownloadItem::report(const std::string& problem)
 {

@@ -35,6 +35,7 @@ private:
     void process(const rt::SharedBytes& bytes);
     void give(const StoredAsset::Result& result);
     void deliver(const Content& content, const std::string& cachedAs = "");
+    void reportReceived();
     void report(const std::string& problem);
 
     DownloadManager& mQueue;

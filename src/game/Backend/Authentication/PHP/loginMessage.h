@@ -13,8 +13,8 @@ public:
     const std::string& email() const { return dataObject()["email"].asText(); }
     const std::string& refererId() const { return dataObject()["refererId"].asText(); }
     const std::string& refererUsername() const { return dataObject()["refererUsername"].asText(); }
-    // The server that keeps this player from now on; null: this one.
-    const rt::Json& newAllocation() const { return dataObject()["newAllocation"]; }
+    // The server that keeps this player from now on; empty: this one.
+    const std::string& newAllocation() const { return dataObject()["newAllocation"].asText(); }
 };
 
 } // namespace game
