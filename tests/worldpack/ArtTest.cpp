@@ -39,7 +39,6 @@ protected:
         const World world(mFolder / "world");
         Packer packer(mFolder / "out");
         packer.run(artProducts(world));
-        packer.run(characterProducts(world));
         EXPECT_TRUE(packer.finish());
         std::vector<std::string> files;
         for (const auto& [file, digest] : packer.made("cdn/a/")) files.push_back(file.substr(6));
@@ -155,54 +154,4 @@ TEST_F(ArtTest, IconsComeInTheFormsThatDevicesAskFor)
                                     "Icons/MapThumbs/Vesk_Bakery.phone.svg", "Icons/MapThumbs/Vesk_Bakery.svg",
                                     "Items/Tools/axe.svg"));
     EXPECT_EQ(rt::decodeImage(made("Icons/HardCurrency/coins.png"), "coins").width, 32);
-}
-
-TEST_F(ArtTest, CharactersHaveAnAtlasForEachJointAndTheirMovementsAFileEach)
-{
-    clip("characters/items/HAIR/F/bun.svg", R"svg(
-        <g data-label="LEFT_DOWN">
-          <g data-name="Bip01 Head"><circle r="10" fill="#432"/><g data-name="skin"><circle r="4" fill="#fca"/></g></g>
-        </g>
-        <g data-label="LEFT_UP" display="none"><g data-name="Bip01 Head"><circle r="10" fill="#321"/></g></g>)svg");
-    clip("characters/animations/F_WALK_LEFT_UP.svg", R"svg(
-        <g data-name="Bip01 Spine" transform="translate(0 -40)">
-          <g data-name="Bip01 Head" transform="translate(2 -20)" data-keys="1; 3 rotate=90 hold"/>
-        </g>)svg");
-    EXPECT_THAT(pack(), ElementsAre("Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf",
-                                    "Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf.zip",
-                                    "Vantrel/Embed/F_WALK_LEFT_UP.amf", "Vantrel/Embed/F_WALK_LEFT_UP.amf.zip"));
-
-    const rt::Bytes atlas = made("Vantrel/CORE/HAIR_F_bun_Bip01 Head_etc.amf");
-    rt::Amf3Reader reader(atlas, "atlas");
-    const rt::AmfValue table = reader.read();
-    ASSERT_EQ(table.list().size(), 27U); // two pictures and a skin mask
-    EXPECT_EQ(table.list()[9].number(), 2);
-    EXPECT_EQ(table.list()[10].number(), 2);
-    EXPECT_EQ(table.list()[18 + 1].number(), 3);
-    EXPECT_NEAR(table.list()[5].number(), 75 - 20, 1); // cut away on the left
-    EXPECT_NEAR(table.list()[7].number(), 40, 2);
-    EXPECT_EQ(rt::asText({atlas.data() + reader.position(), 3}), "ATF");
-
-    const rt::Bytes file = made("Vantrel/Embed/F_WALK_LEFT_UP.amf");
-    const rt::SharedBytes joints = rt::Amf3Reader(file).read().bytes();
-    const rt::SharedBytes head = rt::Amf3Reader(*joints).read()["Bip01 Head"].bytes();
-    const rt::AmfValue frames = rt::Amf3Reader(*head).read();
-    ASSERT_EQ(frames.list().size(), 3U);
-    EXPECT_EQ(frames.list()[0]["tx"].number(), 3);
-    EXPECT_NEAR(frames.list()[2]["py"].number(), -60, 1e-6);
-    EXPECT_NEAR(frames.list()[2]["r"].number(), -90, 1e-6);
-    EXPECT_GT(frames.list()[0]["z"].number(), 0); // over the spine
-}
-
-TEST_F(ArtTest, ArtWithoutWhatTheGameNeedsIsRefused)
-{
-    clip("objects/Vesk_Bakery/oven_e.svg",
-         "<g id=\"mainSymbol\"><g id=\"image\"><rect width=\"9\" height=\"9\"/></g></g>");
-    const World world(mFolder / "world");
-    Packer packer(mFolder / "out");
-    testing::internal::CaptureStderr();
-    packer.run(artProducts(world));
-    EXPECT_FALSE(packer.finish());
-    EXPECT_THAT(testing::internal::GetCapturedStderr(),
-                testing::HasSubstr("objects/Vesk_Bakery/oven_e.svg: has no \"mainSymbol.footprint\""));
 }

@@ -12,17 +12,34 @@ namespace {
 
 rt::AmfValue nested(const rt::AmfValue& value) { return {std::make_shared<const rt::Bytes>(rt::writeAmf3(value))}; }
 
-rt::AmfValue frameObject(const JointFrame& frame)
+template <class T>
+rt::AmfValue shared(const std::vector<T>& numbers)
 {
-    rt::AmfObject object{{"z", {frame.order}},    {"tx", {frame.column}}, {"ty", {frame.row}},
-                         {"r", {frame.rotation}}, {"px", {frame.x}},      {"py", {frame.y}}};
-    return {std::make_shared<rt::AmfObject>(std::move(object))};
+    return {std::make_shared<std::vector<T>>(numbers)};
+}
+
+// The lists that are the same in all frames are written once.
+rt::AmfValue frameObjects(const Joint& joint)
+{
+    const rt::AmfValue uv = shared(joint.uv), triangles = shared(joint.triangles);
+    auto list = std::make_shared<rt::AmfList>();
+    for (const JointFrame& frame : joint.frames) {
+        rt::AmfObject object{{"z", {frame.order}}, {"tx", {frame.column}}, {"ty", {frame.row}}};
+        if (frame.vertices.empty()) {
+            object.insert(object.end(), {{"r", {frame.rotation}}, {"px", {frame.x}}, {"py", {frame.y}}});
+        } else {
+            object.insert(object.end(), {{"uv", uv}, {"i", triangles}, {"v", shared(frame.vertices)}});
+        }
+        list->push_back({std::make_shared<rt::AmfObject>(std::move(object))});
+    }
+    return {list};
 }
 
 } // namespace
 
 rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures)
 {
+    if (pictures.empty()) return rt::writeAmf3({std::make_shared<rt::AmfList>()});
     std::vector<rt::Image> cells;
     for (const MeshPicture& picture : pictures) cells.push_back(picture.cell);
     const SpriteSheet sheet = packSprites(cells);
@@ -41,14 +58,10 @@ rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures)
     return result;
 }
 
-rt::Bytes makeCharacterAnimation(const JointFrames& joints)
+rt::Bytes makeCharacterAnimation(const Joints& joints)
 {
     auto byJoint = std::make_shared<rt::AmfObject>();
-    for (const auto& [joint, frames] : joints) {
-        auto list = std::make_shared<rt::AmfList>();
-        for (const JointFrame& frame : frames) list->push_back(frameObject(frame));
-        byJoint->emplace_back(joint, nested({list}));
-    }
+    for (const auto& [name, joint] : joints) byJoint->emplace_back(name, nested(frameObjects(joint)));
     return rt::writeAmf3(nested({byJoint}));
 }
 

@@ -18,14 +18,22 @@ struct MeshPicture {
 };
 rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures);
 
-// Where a joint's picture stands in one frame.
+// How a joint's picture is shown in one frame: flat, or bent if there are vertices.
 struct JointFrame {
-    int order = 0;           // larger is in front
-    int column = 0, row = 0; // which picture
-    double rotation = 0;     // degrees, counterclockwise
-    double x = 0, y = 0;     // middle of the picture's cell, from the character's feet
+    int order = 0;                  // larger is in front
+    int column = 0, row = 0;        // which picture
+    double rotation = 0;            // degrees, counterclockwise
+    double x = 0, y = 0;            // middle of the picture's cell, from the character's middle
+    std::vector<double> vertices{}; // x and y in pairs
 };
-using JointFrames = std::map<std::string, std::vector<JointFrame>>;
-rt::Bytes makeCharacterAnimation(const JointFrames& joints);
+
+struct Joint {
+    std::vector<JointFrame> frames;
+    // Of bent pictures: where each vertex lies in the cell (0 to 1), and triangles of them.
+    std::vector<double> uv{};
+    std::vector<std::int32_t> triangles{};
+};
+using Joints = std::map<std::string, Joint>;
+rt::Bytes makeCharacterAnimation(const Joints& joints);
 
 } // namespace worldpack

@@ -11,7 +11,8 @@ VantrelURLManager::VantrelURLManager() : mBasePath(DownloadManager::instance()->
 std::string VantrelURLManager::getResourcePath(const std::string& path, const std::string& extension) const
 {
     const std::string file = path + "." + extension;
-    const std::string& replacement = QWBackend::configuration()->getOverrideURL(file);
+    const ConfigurationManager* configuration = QWBackend::configuration(); // tools have none
+    const std::string replacement = configuration ? configuration->getOverrideURL(file) : "";
     return replacement.empty() ? mBasePath + file : replacement;
 }
 
