@@ -5,6 +5,7 @@
 
 namespace game {
 
+// The command that has a purchase checked.
 class InAppPurchasePHP : public PHPBaseURLBuilder {
 public:
     static PHPCommand buildProcessPurchase(const PurchaseReport& report);

@@ -5,6 +5,7 @@
 
 namespace game {
 
+// The verdict on a purchase.
 class processPurchaseMessage : public PHPBaseReply {
 public:
     using PHPBaseReply::PHPBaseReply;

@@ -4,6 +4,7 @@
 
 namespace game {
 
+// The command that tells of a refill.
 class RenewablesPHP : public PHPBaseURLBuilder {
 public:
     static PHPCommand buildRewnewRequest()

@@ -4,6 +4,7 @@
 
 namespace game {
 
+// The command that tells of a new level.
 class UserLevelPHP : public PHPBaseURLBuilder {
 public:
     // The first level is number 0.

@@ -5,6 +5,7 @@
 
 namespace game {
 
+// A skill: its definition from the content, and its value.
 class UserSkillData : public BaseJsonContainer, public IUserSkillData {
 public:
     explicit UserSkillData(rt::Json data);

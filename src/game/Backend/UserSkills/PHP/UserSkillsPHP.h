@@ -4,6 +4,7 @@
 
 namespace game {
 
+// The command that spends skill points.
 class UserSkillsPHP : public PHPBaseURLBuilder {
 public:
     static PHPCommand buildSpendSkillPointURL(const std::string& skillId)
