@@ -144,7 +144,8 @@ private:
     void uploadView(const rt::Matrix4& view);
     void beginPass(const rt::Matrix4& view);
     void renderWorld();
-    void renderForeground();
+    // Of a rectangle, in clip space (-1 to 1).
+    rt::Rect areaOnScreen(const rt::Matrix4& worldMatrix, const rt::Rect& rect) const;
     void forget(const IHWRenderable* object);
 
     rt::Context3D* mContext3D = nullptr;

@@ -58,11 +58,16 @@ void HardwareRoomDisplay::restoreBlendFactorsToDefault()
 bool HardwareRoomDisplay::isSpriteInFrustrum(const Matrix4& worldMatrix, double width, double height) const
 {
     if (!mFrustrumCullingEnabled) return true;
+    const rt::Rect area = areaOnScreen(worldMatrix, {0, 0, width, height});
+    return area.x <= 1 && area.right() >= -1 && area.y <= 1 && area.bottom() >= -1;
+}
+
+// Mirrored and turned ones too.
+rt::Rect HardwareRoomDisplay::areaOnScreen(const Matrix4& worldMatrix, const rt::Rect& rect) const
+{
     const Matrix4 toScreen = worldMatrix.then(mViewProjMat);
-    const auto a = toScreen.apply(0, 0), b = toScreen.apply(width, height);
-    // A mirrored sprite has its corners the other way round.
-    const auto meets = [](double p, double q) { return std::min(p, q) <= 1 && std::max(p, q) >= -1; };
-    return meets(a[0], b[0]) && meets(a[1], b[1]);
+    const rt::Matrix2D flat{toScreen.m[0], toScreen.m[1], toScreen.m[4], toScreen.m[5], toScreen.m[12], toScreen.m[13]};
+    return flat.apply(rect);
 }
 
 void HardwareRoomDisplay::drawSprite(const rt::Program& program, const rt::Texture& texture,
@@ -77,7 +82,9 @@ void HardwareRoomDisplay::drawSprite(const rt::Program& program, const rt::Textu
     context.setVertexMatrix(VERTEX_PROGRAM_WORLD_MATRIX_CONSTANT_OFFSET, worldMatrix);
     context.setVertexConstants(VERTEX_PROGRAM_SPRITE_SCALE_CONSTANT_OFFSET, constants.registers());
     context.setFragmentConstants(PIXEL_PROGRAM_COLOR_TRANSFORM_OFFSET, color);
-    context.drawTriangles(mSpriteIB.get());
+    const rt::Rect area =
+        areaOnScreen(worldMatrix, {constants.xOffset, constants.yOffset, constants.width, constants.height});
+    context.drawTriangles(mSpriteIB.get(), 0, -1, &area);
 }
 
 void HardwareRoomDisplay::drawQuad(const rt::Program& program, const RenderableSprite& sprite,

@@ -156,6 +156,34 @@ TEST_F(Context3DTest, AlikeSpritesAreOneDriverCallAndLookLikeSeparateOnes)
     EXPECT_EQ(pixel(shown, 1, 0), 0u);
 }
 
+// Each draw tells where it is; the second red one lies apart from the green one, the third on it.
+TEST_F(Context3DTest, AlikeSpritesComeTogetherAcrossWhatTheyDontMeet)
+{
+    const auto red = texture(filled(1, 1, 0xff0000)), green = texture(filled(1, 1, 0x00ff00));
+    const auto drawKnown = [&](const std::shared_ptr<Texture>& image, double x, double y) {
+        place(x, y, 2, 2);
+        context->setTexture(0, image.get());
+        const Rect area{x * 2 / kSize - 1, 1 - (y + 2) * 2 / kSize, 4.0 / kSize, 4.0 / kSize};
+        context->drawTriangles(indices.get(), 0, -1, &area);
+    };
+    context->clear(0, 0, 0, 1);
+    const int before = context->driverDraws();
+    drawKnown(red, 0, 0);
+    drawKnown(green, 2, 4);
+    drawKnown(red, 6, 0);
+    EXPECT_EQ(pixel(context->readBackBuffer(), 7, 1), 0xff0000u);
+    EXPECT_EQ(context->driverDraws() - before, 2);
+    drawKnown(red, 0, 0);
+    drawKnown(green, 2, 4);
+    drawKnown(red, 3, 5);
+    draw(green, 7, 7, 1, 1); // could be anywhere
+    drawKnown(red, 0, 0);
+    const Image shown = context->readBackBuffer();
+    EXPECT_EQ(context->driverDraws() - before, 7);
+    EXPECT_EQ(pixel(shown, 2, 4), 0x00ff00u);
+    EXPECT_EQ(pixel(shown, 3, 5), 0xff0000u);
+}
+
 TEST_F(Context3DTest, ScissorLimitsDrawsButNotClear)
 {
     const auto red = texture(filled(1, 1, 0xff0000));

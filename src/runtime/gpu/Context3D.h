@@ -112,7 +112,10 @@ public:
 
     // The whole target, whatever the scissor.
     virtual void clear(double red, double green, double blue, double alpha = 1) = 0;
-    virtual void drawTriangles(const IndexBuffer* indices, int firstIndex = 0, int triangles = -1) = 0;
+    // `area`: what the draw certainly stays within, in clip space; null: anywhere. Draws that don't
+    // meet may be carried out in another order, so that alike ones come together.
+    virtual void drawTriangles(const IndexBuffer* indices, int firstIndex = 0, int triangles = -1,
+                               const Rect* area = nullptr) = 0;
 
     // The projection stays as set; the viewport becomes the target's. Back to the back buffer
     // with setRenderToBackBuffer, whose content is kept. Row 0 of a rendered texture is its

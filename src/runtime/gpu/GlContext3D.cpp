@@ -1,10 +1,13 @@
 #include "runtime/gpu/GlContext3D.h"
 
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 namespace rt {
 namespace {
+
+constexpr GLuint kFirstInstanceAttribute = 3; // the streams come first
 
 GLenum glFactor(BlendFactor factor)
 {
@@ -35,7 +38,15 @@ void GlContext3D::restore()
     mWidth = mHeight = 1;
 
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &mLargestTexture);
+    mHasBaseInstance = epoxy_has_gl_extension("GL_EXT_base_instance");
     glGenVertexArrays(1, &mVertexArray);
+    glGenBuffers(1, &mInstanceBuffer);
+    glBindVertexArray(mVertexArray);
+    for (GLuint i = 0; i < kVertexRegisters; ++i) {
+        glEnableVertexAttribArray(kFirstInstanceAttribute + i);
+        glVertexAttribDivisor(kFirstInstanceAttribute + i, 1);
+    }
+    pointToInstances(0);
     glGenSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
     for (const bool linear : {false, true}) {
         const GLint minify[] = {linear ? GL_LINEAR : GL_NEAREST,
@@ -63,8 +74,10 @@ void GlContext3D::lose()
     mBack.free();
     mPublished.free();
     glDeleteVertexArrays(1, &mVertexArray);
+    glDeleteBuffers(1, &mInstanceBuffer);
     glDeleteSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
-    mInstanceCount = 0;
+    mRuns.clear();
+    mDraws.clear();
     mState = {};
     mDriverIsOurs = false;
 }
@@ -178,7 +191,7 @@ const char* GlContext3D::missing(const State& state) const
     return nullptr;
 }
 
-void GlContext3D::drawTriangles(const IndexBuffer* indices, int firstIndex, int triangles)
+void GlContext3D::drawTriangles(const IndexBuffer* indices, int firstIndex, int triangles, const Rect* clipSpace)
 {
     if (mLost) return;
     mState.indices = own<GlIndexBuffer>(indices);
@@ -191,36 +204,84 @@ void GlContext3D::drawTriangles(const IndexBuffer* indices, int firstIndex, int 
     mState.indexCount = 3 * (triangles < 0 ? available : std::min(triangles, available));
     if (firstIndex < 0 || mState.indexCount <= 0) return;
 
-    const auto fragmentFloats = static_cast<std::ptrdiff_t>(mState.program->mFragmentFloats);
-    const bool joins =
-        mInstanceCount > 0 && mInstanceCount < kMaxInstances && mState == mPending &&
-        std::equal(mFragmentConstants.begin(), mFragmentConstants.begin() + fragmentFloats, mPendingFragment.begin());
-    if (!joins) {
-        flush();
-        mPending = mState;
-        mPendingFragment = mFragmentConstants;
+    const Area area = areaOf(clipSpace);
+    const std::size_t number = mDraws.size();
+    if (Run* run = runFor(area)) {
+        mDraws[run->last].next = number;
+        run->last = number;
+        ++run->draws;
+    } else {
+        mRuns.push_back({mState, mFragmentConstants, number, number, 1});
     }
-    std::ranges::copy(mVertexConstants,
-                      mInstances.begin() + static_cast<std::ptrdiff_t>(mInstanceCount * kVertexFloats));
-    ++mInstanceCount;
+    mDraws.push_back({mVertexConstants, area, number});
+}
+
+// A pixel larger than told: edges are rounded.
+GlContext3D::Area GlContext3D::areaOf(const Rect* clipSpace) const
+{
+    constexpr float everywhere = std::numeric_limits<float>::max();
+    if (!clipSpace) return {-everywhere, -everywhere, everywhere, everywhere};
+    const double pixelX = 2.0 / (mState.target ? mState.target->mWidth : mWidth);
+    const double pixelY = 2.0 / (mState.target ? mState.target->mHeight : mHeight);
+    return {static_cast<float>(clipSpace->x - pixelX), static_cast<float>(clipSpace->y - pixelY),
+            static_cast<float>(clipSpace->right() + pixelX), static_cast<float>(clipSpace->bottom() + pixelY)};
+}
+
+GlContext3D::Run* GlContext3D::runFor(const Area& area)
+{
+    const auto fragmentFloats = static_cast<std::ptrdiff_t>(mState.program->mFragmentFloats);
+    int farthest = 100; // draws; looking further costs more than it saves
+    for (auto run = mRuns.rbegin(); run != mRuns.rend(); ++run) {
+        if (run->state == mState &&
+            std::equal(mFragmentConstants.begin(), mFragmentConstants.begin() + fragmentFloats, run->fragment.begin()))
+            return &*run;
+        // What is drawn into a texture may be read by what follows.
+        if (run->state.target != mState.target || (farthest -= run->draws) < 0) return nullptr;
+        for (std::size_t i = run->first;; i = mDraws[i].next) {
+            if (mDraws[i].area.meets(area)) return nullptr;
+            if (i == run->last) break;
+        }
+    }
+    return nullptr;
 }
 
 void GlContext3D::flush()
 {
-    if (mInstanceCount == 0) return;
-    const auto instances = static_cast<GLsizei>(mInstanceCount);
-    mInstanceCount = 0;
-    ++mDriverDraws;
+    if (mRuns.empty()) return;
+    mInstances.clear();
+    for (const Run& run : mRuns)
+        for (std::size_t i = run.first, left = static_cast<std::size_t>(run.draws); left > 0;
+             i = mDraws[i].next, --left)
+            mInstances.push_back(mDraws[i].constants);
     enterDriver();
-    bindTarget(mPending.target, true);
-    apply(mPending);
-    if (mPending.program->mVertexConstants >= 0)
-        glUniform4fv(mPending.program->mVertexConstants, instances * 12, mInstances.data());
-    const auto* start = reinterpret_cast<const void*>(static_cast<std::uintptr_t>(mPending.firstIndex) * 2);
-    if (instances == 1)
-        glDrawElements(GL_TRIANGLES, mPending.indexCount, GL_UNSIGNED_SHORT, start);
-    else
-        glDrawElementsInstanced(GL_TRIANGLES, mPending.indexCount, GL_UNSIGNED_SHORT, start, instances);
+    glBindBuffer(GL_ARRAY_BUFFER, mInstanceBuffer);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(mInstances.size() * sizeof(VertexConstants)),
+                 mInstances.data(), GL_STREAM_DRAW);
+    GLuint first = 0;
+    for (const Run& run : mRuns) {
+        bindTarget(run.state.target, true);
+        apply(run);
+        const auto* start = reinterpret_cast<const void*>(static_cast<std::uintptr_t>(run.state.firstIndex) * 2);
+        if (mHasBaseInstance) {
+            glDrawElementsInstancedBaseInstanceEXT(GL_TRIANGLES, run.state.indexCount, GL_UNSIGNED_SHORT, start,
+                                                   run.draws, first);
+        } else {
+            pointToInstances(first);
+            glDrawElementsInstanced(GL_TRIANGLES, run.state.indexCount, GL_UNSIGNED_SHORT, start, run.draws);
+        }
+        first += static_cast<GLuint>(run.draws);
+    }
+    mDriverDraws += static_cast<int>(mRuns.size());
+    mRuns.clear();
+    mDraws.clear();
+}
+
+void GlContext3D::pointToInstances(std::size_t first)
+{
+    glBindBuffer(GL_ARRAY_BUFFER, mInstanceBuffer);
+    for (GLuint i = 0; i < kVertexRegisters; ++i)
+        glVertexAttribPointer(kFirstInstanceAttribute + i, 4, GL_FLOAT, GL_FALSE, sizeof(VertexConstants),
+                              reinterpret_cast<const void*>(first * sizeof(VertexConstants) + i * 16));
 }
 
 // Brings the driver to a known state; from then on only differences are told to it.
@@ -243,8 +304,9 @@ void GlContext3D::leaveDriver()
     mDriverIsOurs = false;
 }
 
-void GlContext3D::apply(const State& state)
+void GlContext3D::apply(const Run& run)
 {
+    const State& state = run.state;
     const GlProgram& program = *state.program;
     if (state.program != mApplied.program) {
         glUseProgram(program.mName);
@@ -286,12 +348,11 @@ void GlContext3D::apply(const State& state)
             glDisable(GL_SCISSOR_TEST);
         }
     }
-    if (!std::equal(mPendingFragment.begin(),
-                    mPendingFragment.begin() + static_cast<std::ptrdiff_t>(program.mFragmentFloats),
+    if (!std::equal(run.fragment.begin(), run.fragment.begin() + static_cast<std::ptrdiff_t>(program.mFragmentFloats),
                     program.mFragmentUploaded.begin())) {
         glUniform4fv(program.mFragmentConstants, static_cast<GLsizei>(program.mFragmentFloats / 4),
-                     mPendingFragment.data());
-        program.mFragmentUploaded = mPendingFragment;
+                     run.fragment.data());
+        program.mFragmentUploaded = run.fragment;
     }
     mApplied.program = state.program;
     mApplied.indices = state.indices;

@@ -4,15 +4,17 @@
 
 #include <optional>
 #include <unordered_set>
+#include <vector>
 
 namespace rt {
 
-// The context on OpenGL ES 3. Setters only note what they are told; a draw waits until the
-// next one differs in more than its vertex constants, so that runs of alike sprites are one
-// call to the driver. All pictures are drawn top row first.
+// The context on OpenGL ES 3. Setters only note what they are told, and draws wait until the
+// picture is needed: those that differ only in their vertex constants, and have nothing between
+// them that they cover, are one call to the driver. All constants go to it at once. All pictures are drawn top row
+// first.
 class GlContext3D : public Context3D {
 public:
-    static constexpr std::size_t kVertexFloats = 12 * 4, kFragmentFloats = 6 * 4, kMaxInstances = 20;
+    static constexpr std::size_t kVertexRegisters = 12, kVertexFloats = kVertexRegisters * 4, kFragmentFloats = 6 * 4;
 
     GlContext3D();
     ~GlContext3D() override;
@@ -38,7 +40,7 @@ public:
     void setScissor(const Rect* rect) override;
 
     void clear(double red, double green, double blue, double alpha) override;
-    void drawTriangles(const IndexBuffer* indices, int firstIndex, int triangles) override;
+    void drawTriangles(const IndexBuffer* indices, int firstIndex, int triangles, const Rect* area = nullptr) override;
     void setRenderToTexture(const Texture* texture) override;
     void setRenderToBackBuffer() override;
 
@@ -75,6 +77,23 @@ private:
         int firstIndex = 0, indexCount = 0;
         bool operator==(const State&) const = default;
     };
+    using VertexConstants = std::array<float, kVertexFloats>;
+    using FragmentConstants = std::array<float, kFragmentFloats>;
+    struct Area {
+        float left, top, right, bottom;
+        bool meets(const Area& o) const { return left < o.right && o.left < right && top < o.bottom && o.top < bottom; }
+    };
+    struct Draw {
+        VertexConstants constants;
+        Area area;
+        std::size_t next; // of the same run
+    };
+    struct Run { // draws that go to the driver as one
+        State state;
+        FragmentConstants fragment;
+        std::size_t first, last;
+        GLsizei draws;
+    };
     struct Picture {
         GLuint texture = 0, framebuffer = 0;
         int width = 0, height = 0;
@@ -92,7 +111,10 @@ private:
     void enterDriver();
     void leaveDriver(); // before anything but a draw
     void flush();
-    void apply(const State& state);
+    Area areaOf(const Rect* clipSpace) const;
+    Run* runFor(const Area& area); // a waiting one that a draw of the current state may join
+    void apply(const Run& run);
+    void pointToInstances(std::size_t first);
     void bindTarget(const GlTexture* target, bool keepContent);
     void prepareBack(bool keepContent);
 
@@ -100,18 +122,19 @@ private:
     std::unordered_set<GlObject*> mObjects;
 
     State mState;   // as set
-    State mPending; // of the waiting draws
     State mApplied; // as the driver has it
     bool mDriverIsOurs = false;
     GLuint mBoundFramebuffer = 0;
-    std::array<float, kVertexFloats> mVertexConstants{};
-    std::array<float, kFragmentFloats> mFragmentConstants{}, mPendingFragment{};
-    std::array<float, kVertexFloats * kMaxInstances> mInstances;
-    std::size_t mInstanceCount = 0; // 0: no draw waits
+    VertexConstants mVertexConstants{};
+    FragmentConstants mFragmentConstants{};
+    std::vector<Run> mRuns; // what waits
+    std::vector<Draw> mDraws;
+    std::vector<VertexConstants> mInstances; // of the draws, run after run
     int mDriverDraws = 0;
 
     GLint mLargestTexture = 0;
-    GLuint mVertexArray = 0;
+    GLuint mVertexArray = 0, mInstanceBuffer = 0;
+    bool mHasBaseInstance = false;
     std::array<GLuint, 6> mSamplers{};
     Picture mBack, mPublished;
     int mWidth = 1, mHeight = 1;

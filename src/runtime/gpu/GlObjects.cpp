@@ -9,13 +9,23 @@ namespace {
 
 // The names that every program may use. A vertex program runs for several draws at once,
 // each with constants of its own; the picture's first row is its top one.
-const std::string kVertexStart = R"(#version 300 es
+constexpr const char* kVertexStart = R"(#version 300 es
 precision highp float;
 layout(location = 0) in vec4 va0;
 layout(location = 1) in vec4 va1;
 layout(location = 2) in vec4 va2;
-uniform vec4 instances[)" + std::to_string(GlContext3D::kMaxInstances * 12) +
-                                 R"(];
+layout(location = 3) in vec4 c0;
+layout(location = 4) in vec4 c1;
+layout(location = 5) in vec4 c2;
+layout(location = 6) in vec4 c3;
+layout(location = 7) in vec4 c4;
+layout(location = 8) in vec4 c5;
+layout(location = 9) in vec4 c6;
+layout(location = 10) in vec4 c7;
+layout(location = 11) in vec4 c8;
+layout(location = 12) in vec4 c9;
+layout(location = 13) in vec4 c10;
+layout(location = 14) in vec4 c11;
 vec4 vc[12];
 #define main program
 #line 1
@@ -24,7 +34,7 @@ constexpr const char* kVertexEnd = R"(
 #undef main
 void main()
 {
-    for (int i = 0; i < 12; ++i) vc[i] = instances[gl_InstanceID * 12 + i];
+    vc = vec4[12](c0, c1, c2, c3, c4, c5, c6, c7, c8, c9, c10, c11);
     program();
     gl_Position.y = -gl_Position.y;
 }
@@ -205,7 +215,6 @@ GlProgram::GlProgram(GlContext3D* context, std::string_view vertex, std::string_
     }
     mContext->leaveDriver();
     glUseProgram(mName);
-    mVertexConstants = glGetUniformLocation(mName, "instances");
     mFragmentConstants = glGetUniformLocation(mName, "fc");
     if (mFragmentConstants >= 0) {
         GLuint index = 0;

@@ -91,7 +91,7 @@ private:
     std::array<Sampler, 2> mSamplers;
     std::array<bool, 3> mReadsStream{};
     std::array<bool, 2> mReadsTexture{};
-    GLint mVertexConstants = -1, mFragmentConstants = -1;
+    GLint mFragmentConstants = -1;
     std::size_t mFragmentFloats = 0; // how much of the fragment constants it reads
     mutable std::array<float, 24> mFragmentUploaded{};
 };
