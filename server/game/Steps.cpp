@@ -40,7 +40,7 @@ void commands::interact(Call& call)
     const bool isDone = state.step >= rules.steps;
     const bool isForgotten = state.resets > 0 && state.resets <= call.now;
     // The game lets a player begin anew at once; what costs nothing gives nothing until it has reset.
-    if (isDone && !isForgotten && rules.costs.empty() && rules.heldAtFirstStep.empty()) return call.tell("XP");
+    if (isDone && !isForgotten && rules.isFree()) return call.tell("XP");
     if (isDone || isForgotten || state.context != context)
         state = {0, context, 0, state.type, state.spawner, state.position};
 
@@ -59,13 +59,14 @@ void commands::interact(Call& call)
     if (!isLast) return;
     if (rules.isDepletable && !state.type.empty())
         useUp(call, room, id);
-    else if (rules.resetSeconds <= 0)
+    else if (rules.resetSeconds <= 0 && !rules.isGift())
         state.step = 0;
 }
 
 void commands::completeInteract(Call& call)
 {
-    ObjectState& state = findTarget(call, call.text("roomName"), call.text("objectId"), call.text("extraData1")).state;
+    auto [rules, state] = findTarget(call, call.text("roomName"), call.text("objectId"), call.text("extraData1"));
+    if (rules.isGift()) return;
     state.step = 0;
     state.resets = 0;
 }

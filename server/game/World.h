@@ -83,6 +83,10 @@ struct ObjectRules {
     double resetSeconds = 0;
     std::string lootTable;
     bool isDepletable = false;
+
+    bool isFree() const { return costs.empty() && heldAtFirstStep.empty(); }
+    // Something for nothing, which can be had once.
+    bool isGift() const { return isFree() && resetSeconds <= 0 && (experience > 0 || !lootTable.empty()); }
 };
 
 // An object at whose places depletables grow.

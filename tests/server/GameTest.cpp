@@ -198,6 +198,9 @@ TEST_F(GameTest, WhatIsFreeGivesNothingUntilItHasReset)
     now += 3600e3;
     interact("spring");
     EXPECT_EQ(count("XP"), 6);
+
+    interact("basket"), interact("basket"); // found once
+    EXPECT_EQ(count("wood"), 4);
 }
 
 TEST_F(GameTest, ALevelCountsOnceItsExperienceIsThere)

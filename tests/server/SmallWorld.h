@@ -38,6 +38,7 @@ inline server::World::Files smallWorld()
                 <condition itemId="wood" count="2"/><condition itemId="axe" count="1" removePreconditionItems="0"/></preconditions></object>
               <object id="well" steps="2" resetTime="1" xp="1"><costs><item id="energy" count="1"/></costs></object>
               <object id="spring" steps="1" resetTime="1" xp="3"/>
+              <object id="basket" steps="1" lootTable="tree"/>
               <object id="meadow" maxObjects="2" respawnTimeInHours="1"><locations>
                 <location x="1" y="2" createType="flower"/><location x="5" y="6" createType="flower"/><location x="9" y="9" createType="flower"/>
               </locations></object>
