@@ -13,6 +13,8 @@ public:
     std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
     std::shared_ptr<rt::DisplayObject> questsBar() const override { return mQuestsBar; }
     void hide() override {}
+    bool isMouseOnTheHUD() const override { return false; }
+    void showCancelBuyButton(bool show) override {}
 
 private:
     std::shared_ptr<rt::Sprite> mClip = std::make_shared<rt::Sprite>();

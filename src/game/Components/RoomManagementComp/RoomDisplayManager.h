@@ -1,31 +1,96 @@
 #pragma once
 
-#include "game/Components/LootComp/ILootRoom.h"
-#include "game/UIUtilities/IMovieClipContainer.h"
-#include "runtime/events/Owner.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManagerBase.h"
+#include "runtime/loop/Loop.h"
+
+#include <optional>
+
+namespace rt {
+class GestureEvent;
+class MouseEvent;
+class MovieClip;
+} // namespace rt
 
 namespace game {
 
-class RoomData;
+class BaseRoomObject;
+class DynamicPlacementObjectDesc;
+class PrivateRoomObjectEvent;
+class RequestEnterPrivateRoomEvent;
+class RequestEnterRoomEvent;
+class RoomArt;
+class RoomDataLoadedEvent;
+class getRoomOpenCellsEvent;
 
-// Stand-in.
-class RoomDisplayManager : public rt::Owner, public IMovieClipContainer, public ILootRoom {
+// The room view: takes the player from room to room, makes what stands in them, hands each
+// frame to the renderer and each tap to what was hit.
+class RoomDisplayManager : public RoomDisplayManagerBase {
 public:
-    static inline bool allowFrameUpdate = true;
+    static inline bool allowFrameUpdate = true; // false: the room is drawn, but nothing moves
 
-    void init() {}
-    void onFrame() {}
-    std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
-    std::shared_ptr<rt::Sprite> venueOverlayLayer() const override { return mClip; }
-    bool inPrivateRoom() const { return false; }
-    RoomData* currentRoomData() const { return nullptr; }
+    RoomDisplayManager();
+    ~RoomDisplayManager() override;
+    void init();
 
-    std::string currentRoomName() const override { return ""; }
-    std::optional<rt::Point> placeOnOverlay(const std::string& objectId) const override { return {}; }
-    std::string localPlayerId() const override { return ""; }
+    void onFrame();
+
+    // Makes an object and starts loading it; it joins the room when its art is there. Null when
+    // the room has no place for such an object.
+    std::shared_ptr<BaseRoomObject> loadObject(const std::shared_ptr<DynamicPlacementObjectDesc>& desc);
+
+protected:
+    // Whether the object that was tapped may be told.
+    virtual bool currentlyMarkedClickable(const BaseRoomObject& object) const { return true; }
 
 private:
-    std::shared_ptr<rt::Sprite> mClip = std::make_shared<rt::Sprite>();
+    // --- entering, in this order
+    void onRequestEnterRoom(RequestEnterRoomEvent& event);
+    void onRequestEnterPrivateRoom(RequestEnterPrivateRoomEvent& event);
+    void requestRoom(const JoinRoomRequest& request);
+    void enterRoom();
+    void showVenueLoadingScreen(const std::string& roomName);
+    void handleLeaveRoom();
+    void buildRoom(); // the art is there
+    void buildLayers();
+    void buildFloor();
+    void loadLocalPlayer();
+    void onStage3DReady();
+
+    // --- what the server says about the room, and the end of entering
+    void onOpenCells(getRoomOpenCellsEvent& event);
+    void processObjectsInXML();
+    void onPrivateRoomObject(PrivateRoomObjectEvent& event);
+    void onRoomDataLoaded();
+    void checkItemsLoaded();
+    void onObjectLoaded(const std::shared_ptr<BaseRoomObject>& object);
+
+    // --- the pointer
+    void onMouse(rt::MouseEvent& event);
+    void onPress(rt::Point stage);
+    void onRelease();
+    void onWheel(rt::MouseEvent& event);
+    void onPinch(rt::GestureEvent& event);
+    void onClick(rt::Point stage);
+    std::shared_ptr<BaseRoomObject> objectAt(rt::Point stage) const;
+    void drag();
+
+    void sendEngagementMetrics(const char* action, const std::string& otherRoom) const;
+
+    std::optional<JoinRoomRequest> mJoinRoomRequestData; // the last one accepted
+    std::string mPrevRoom;
+    std::unique_ptr<RoomArt> mArt;
+    std::shared_ptr<rt::MovieClip> mVenueLoadingSymbol;
+    bool mReloadLocalPlayer = false; // its GPU data is gone
+    bool mIsBuilt = false;           // false while the art of the next room is on its way
+    bool mObjectsInXMLProcessed = false;
+    bool mDidTriggerRoomLoaded = false;
+    rt::Timer mLoadedCheck;
+    int mLoadedChecks = 0;
+
+    std::weak_ptr<BaseRoomObject> mCurrentlyMarked; // hit by the last tap
+    bool mDragging = false;
+    rt::Point mPrevDragPoint;
+    rt::Point mVenueStartDragPoint;
 };
 
 } // namespace game

@@ -4,7 +4,11 @@
 
 namespace game {
 
-// Stand-in.
-class RoomDisplayManagerMobile : public RoomDisplayManager {};
+// The room view of all devices. While the player learns the game, only what the tutorial points
+// at can be tapped.
+class RoomDisplayManagerMobile : public RoomDisplayManager {
+protected:
+    bool currentlyMarkedClickable(const BaseRoomObject& object) const override;
+};
 
 } // namespace game

@@ -14,6 +14,12 @@ public:
     {
     }
     void removeTooltip(const std::shared_ptr<rt::DisplayObject>& target) {}
+    void showIOTooltip(const rt::DisplayObject& target) {}
+    void addTooltipWithoutRegisterToMouseEvents(const rt::DisplayObject& target,
+                                                const std::shared_ptr<rt::DisplayObject>& tooltip)
+    {
+    }
+    void removeTooltip(const rt::DisplayObject& target) {}
 };
 
 } // namespace game

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "game/Events/TutorialCompleteEvent.h"
+#include "game/Helpers/TutorialHelper.h"
+#include "game/utils/GlobalEvents.h"
 #include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/events/Owner.h"
 
@@ -8,8 +11,14 @@ namespace game {
 // Stand-in.
 class Tutorial : public rt::Owner {
 public:
-    explicit Tutorial(std::shared_ptr<rt::Sprite>) {}
+    explicit Tutorial(std::shared_ptr<rt::Sprite>)
+    {
+        GlobalEvents::addEventListener(TutorialCompleteEvent::TYPE, this, &Tutorial::onComplete);
+    }
     void init() {}
+
+private:
+    void onComplete() { TutorialHelper::setTutorialComplete(); }
 };
 
 } // namespace game

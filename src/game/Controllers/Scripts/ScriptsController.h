@@ -1,6 +1,7 @@
 #pragma once
 
-#include "runtime/events/Owner.h"
+#include "game/Events/TutorialCompleteEvent.h"
+#include "game/utils/GlobalEvents.h"
 
 namespace game {
 
@@ -8,7 +9,12 @@ namespace game {
 class ScriptsController : public rt::Owner {
 public:
     void init() {}
-    bool runScript(const std::string&) { return false; }
+    // No script has steps yet: each is over at once.
+    bool runScript(const std::string& name)
+    {
+        if (name == "tutorial") GlobalEvents::dispatchEvent(TutorialCompleteEvent());
+        return true;
+    }
 };
 
 } // namespace game

@@ -1,0 +1,177 @@
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/Rooms/Events/PrivateRoomObjectEvent.h"
+#include "game/Backend/Rooms/Events/getRoomOpenCellsEvent.h"
+#include "game/BackendInterfaces/IRoomsManager.h"
+#include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/RoomManagementComp/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
+#include "game/Components/RoomManagementComp/GloomManager.h"
+#include "game/Components/RoomManagementComp/RoomArt.h"
+#include "game/Components/RoomManagementComp/TileMap.h"
+#include "game/Events/RequestEnterPrivateRoomEvent.h"
+#include "game/Events/RequestEnterRoomEvent.h"
+#include "game/HWToolTip.h"
+#include "game/HardwareRoomDisplay.h"
+#include "game/Helpers/TutorialHelper.h"
+#include "game/QWBackend.h"
+#include "game/Stage3DReady.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/Stage.h"
+
+#include <cmath>
+
+namespace game {
+namespace {
+
+constexpr double LOADED_CHECK_MS = 100;
+constexpr double CLICK_TOLERANCE = 30; // pixels; a pointer that moved further has panned
+
+// Tooltips and loot lie over everything else in the room and take taps themselves.
+bool isOnTooltip(rt::Point stage, bool handleClick)
+{
+    using Display = HardwareRoomDisplay;
+    for (int layer = Display::LAYER_0; layer <= Display::LAYER_LOOT; ++layer)
+        for (IHWRenderable* item : HWLayers::Layer(*Display::instance()->overlayItems(layer)))
+            if (auto* tooltip = dynamic_cast<HWToolTip*>(item))
+                if (tooltip->hitTestPixelPerfect(stage.x, stage.y, handleClick)) return true;
+    return false;
+}
+
+} // namespace
+
+RoomDisplayManager::RoomDisplayManager() : mLoadedCheck(*rt::runtime().loop, LOADED_CHECK_MS)
+{
+    mLoadedCheck.onTick(this, [this] { checkItemsLoaded(); });
+}
+
+RoomDisplayManager::~RoomDisplayManager() = default;
+
+void RoomDisplayManager::init()
+{
+    using Self = RoomDisplayManager;
+    GlobalEvents::addEventListener("enterFrame", this, &Self::onFrame);
+    GlobalEvents::addEventListener(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, this, &Self::onRequestEnterRoom);
+    GlobalEvents::addEventListener(RequestEnterPrivateRoomEvent::REQUEST_ENTER_PRIVATE_ROOM, this,
+                                   &Self::onRequestEnterPrivateRoom);
+    GlobalEvents::addEventListener(Stage3DReady::STAGE_3D_READY, this, &Self::onStage3DReady);
+    IRoomsManager& rooms = *QWBackend::rooms();
+    rooms.addEventListener(RoomEvents::ROOM_OPEN_CELLS_NOTIFICATION, this, &Self::onOpenCells);
+    rooms.addEventListener(RoomEvents::NEW_PRIVATE_ROOM_OBJECT, this, &Self::onPrivateRoomObject);
+    rooms.addEventListener(RoomEvents::UPDATE_PRIVATE_ROOM_OBJECT, this, &Self::onPrivateRoomObject);
+    rooms.addEventListener(RoomEvents::ROOM_DATA_LOADED, this, &Self::onRoomDataLoaded);
+
+    HardwareRoomDisplay::onStage3DReady(this, [this] {
+        HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
+        renderer.setMouseHandler(this, [this](rt::MouseEvent& event) { onMouse(event); });
+        renderer.stage()->addEventListener(rt::MouseEvent::MOUSE_WHEEL, this, &Self::onWheel);
+        renderer.stage()->addEventListener(rt::GestureEvent::GESTURE_ZOOM, this, &Self::onPinch);
+    });
+}
+
+void RoomDisplayManager::onFrame()
+{
+    HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance();
+    if (!mBackground->stage() || !renderer) return;
+    if (mDragging) drag();
+    if (mIsBuilt)
+        renderer->setObjects(mRoomDisplay->zSortWorldObjects(nullptr, mAvatars, mHeightsObjects, mFloorObjects));
+    else
+        renderer->setObjects({});
+    renderer->render();
+}
+
+// --- the pointer
+
+void RoomDisplayManager::onWheel(rt::MouseEvent& event)
+{
+    if (mIsBuilt && !ModalDialogsManager::isModalActive())
+        setWorldScale(HardwareRoomDisplay::instance()->worldScale * (1 + event.delta / 20),
+                      {event.stageX, event.stageY});
+}
+
+void RoomDisplayManager::onPinch(rt::GestureEvent& event)
+{
+    if (mIsBuilt && !ModalDialogsManager::isModalActive())
+        setWorldScale(HardwareRoomDisplay::instance()->worldScale + event.scaleX - 1, {event.stageX, event.stageY});
+}
+
+void RoomDisplayManager::onMouse(rt::MouseEvent& event)
+{
+    const rt::Point stage{event.stageX, event.stageY};
+    if (!mIsBuilt || ModalDialogsManager::isModalActive()) {
+        mDragging = false;
+        return;
+    }
+    if (event.type() == rt::MouseEvent::MOUSE_DOWN) onPress(stage);
+    if (event.type() == rt::MouseEvent::MOUSE_UP) onRelease();
+    if (event.type() == rt::MouseEvent::CLICK) onClick(stage);
+}
+
+void RoomDisplayManager::onPress(rt::Point stage)
+{
+    mVenueStartDragPoint = stage;
+    if (!TutorialHelper::isTutorialComplete() || isOnTooltip(stage, false)) return;
+    mDragging = true;
+    mPrevDragPoint = stage;
+}
+
+void RoomDisplayManager::onRelease()
+{
+    mCamera.updateBackgroundMCPosByHW();
+    mDragging = false;
+}
+
+void RoomDisplayManager::drag()
+{
+    const rt::Stage& stage = *mBackground->stage();
+    const rt::Point pointer = stage.pointer();
+    mDragging = pointer.x >= 0 && pointer.y >= 0 && pointer.x <= stage.stageWidth() && pointer.y <= stage.stageHeight();
+    if (!mDragging) return;
+    mCamera.pan(pointer.x - mPrevDragPoint.x, pointer.y - mPrevDragPoint.y);
+    mPrevDragPoint = pointer;
+}
+
+std::shared_ptr<BaseRoomObject> RoomDisplayManager::objectAt(rt::Point stage) const
+{
+    const auto& objects = mObjectsLayer->children();
+    for (auto child = objects.rbegin(); child != objects.rend(); ++child) {
+        const auto object = std::dynamic_pointer_cast<BaseRoomObject>(*child);
+        if (object && object->canBeHit() && object->hitTestFast(stage.x, stage.y) &&
+            object->hitTestPixelPerfect(stage.x, stage.y))
+            return object;
+    }
+    return nullptr;
+}
+
+void RoomDisplayManager::onClick(rt::Point stage)
+{
+    if (isOnTooltip(stage, true) || AppKernel::hud()->isMouseOnTheHUD()) return;
+    const bool isPan = std::abs(stage.x - mVenueStartDragPoint.x) > CLICK_TOLERANCE ||
+                       std::abs(stage.y - mVenueStartDragPoint.y) > CLICK_TOLERANCE;
+    if (isPan) return;
+
+    const std::shared_ptr<BaseRoomObject> hit = objectAt(stage);
+    if (!hit || mCurrentlyMarked.lock()) BaseRoomObject::cleanUpOverlayDisplay();
+    if (!hit) BaseRoomObject::changeActiveObject();
+    mCurrentlyMarked = hit;
+    if (hit && currentlyMarkedClickable(*hit)) {
+        BaseRoomObject::cleanUpOverlayDisplay();
+        hit->onMouse(rt::MouseEvent::CLICK);
+    }
+
+    const rt::Point world = mObjectsLayer->globalToLocal(stage);
+    const rt::Point tile = mTileMap->worldPointToTile(world.x, world.y);
+    if (mGloomManager->isTileUnderGloom(tile.x, tile.y)) return;
+    const char* clickType = !hit              ? BackgroundClickEvent::CLICK_WALKABLE_TILE
+                            : inPrivateRoom() ? BackgroundClickEvent::CLICK_PRIVATE_ROOM_OBJECT
+                                              : BackgroundClickEvent::CLICK_INTERACTIVE_OBJECT;
+    GlobalEvents::dispatchEvent(BackgroundClickEvent(clickType, stage.x, stage.y));
+}
+
+} // namespace game
