@@ -32,6 +32,16 @@ TEST_F(LoopTest, TimersDueTogetherFireInStartOrderAndZeroWaitsForTheNextTurn)
     EXPECT_THAT(calls, ElementsAre("a", "b", "zero"));
 }
 
+TEST_F(LoopTest, WhatATurnHasNoTimeForComesNextAndInOrder)
+{
+    for (const char* name : {"a", "b", "c"}) loop.post(this, [this, name] { calls.emplace_back(name); });
+    EXPECT_EQ(loop.runDue(0), 1);
+    loop.post(this, [this] { calls.emplace_back("late"); });
+    EXPECT_THAT(calls, ElementsAre("a"));
+    loop.runDue();
+    EXPECT_THAT(calls, ElementsAre("a", "b", "c", "late"));
+}
+
 TEST_F(LoopTest, ARepeatingTimerFiresOnceAfterAStall)
 {
     Timer timer(loop, 50);

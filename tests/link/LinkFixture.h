@@ -139,7 +139,7 @@ protected:
     void turn()
     {
         const double before = cpuMs();
-        runtime.loop->runDue();
+        runtime.loop->runDue(turnLimitMs);
         longestTurnMs = std::max(longestTurnMs, cpuMs() - before);
     }
     static double cpuMs() // of this thread: other load on the machine doesn't count
@@ -149,6 +149,7 @@ protected:
         return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
     }
     double longestTurnMs = 0;
+    double turnLimitMs = std::numeric_limits<double>::infinity();
 
     rt::Runtime runtime{rt::Settings(), std::make_unique<rt::SteppedClock>()};
     rt::SteppedClock& clock = static_cast<rt::SteppedClock&>(*runtime.clock);

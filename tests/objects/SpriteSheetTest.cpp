@@ -89,7 +89,7 @@ TEST_F(SpriteSheetTest, FramesLieWhereTheyWereCutOut)
     ConfigurationManager::setDevice("googleHD");
     const std::string xml = R"svg(<TextureAtlas><SubTexture x="10" y="20" width="50" height="60" frameX="-5" frameY="-7"
         frameWidth="100" frameHeight="100"/></TextureAtlas>)svg";
-    const SpriteSheetAnimationData data(bundle({{"a.xml", xml}, {"a.atf", texture(0, 7)}}), "a");
+    SpriteSheetAnimationData data(bundle({{"a.xml", xml}, {"a.atf", texture(0, 7)}}), "a");
     EXPECT_EQ(data.animation("a").frames[0],
               (SpriteConstants{100, 120, 0.390625F, 0.46875F, -140, -136, 0.078125F, 0.15625F}));
     EXPECT_EQ(data.realSize(), (rt::Point{100, 120}));

@@ -43,9 +43,9 @@ private:
     }
 };
 
-class WorldRoomsTest : public ObjectsTest, public testing::WithParamInterface<const char*> {
+class WorldTest : public ObjectsTest {
 protected:
-    WorldRoomsTest() : ObjectsTest(1024, 768)
+    WorldTest() : ObjectsTest(1024, 768)
     {
         http->answer = [this](const rt::HttpRequest& request) {
             const std::string cdn = downloads().getCDNUrl("");
@@ -80,15 +80,22 @@ protected:
         display->setObjectsLayer(layer);
         for (const auto& marker : roomClip->find("mainSymbol.collision")->children())
             tileMap->markWalkable(tileMap->worldPointToTile(marker->x() + 42, marker->y() + 21), 1, 1, false);
-        for (const auto& [id, desc] : room.objects()) {
-            const auto* thing = dynamic_cast<const InteractiveObjectDesc*>(desc.get());
-            if (thing && thing->alwaysVisible && thing->type != InteractiveObjectDesc::TYPE_MINING) place(desc);
-        }
+        for (const auto& desc : shownIn(room)) place(desc);
         run(200);
+    }
+    static std::vector<std::shared_ptr<DynamicPlacementObjectDesc>> shownIn(const RoomData& room)
+    {
+        std::vector<std::shared_ptr<DynamicPlacementObjectDesc>> shown;
+        for (const auto& [id, desc] : room.objects()) {
+            const auto& thing = dynamic_cast<const InteractiveObjectDesc&>(*desc);
+            const bool character = desc->visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos;
+            if (thing.alwaysVisible && thing.type != InteractiveObjectDesc::TYPE_MINING && !character)
+                shown.push_back(desc);
+        }
+        return shown;
     }
     void place(const std::shared_ptr<DynamicPlacementObjectDesc>& desc)
     {
-        if (desc->visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos) return;
         const auto object = std::make_shared<RoomThing>(desc->id);
         object->setTilePoint({double(desc->x), double(desc->y)});
         const rt::Point point = tileMap->tileToWorldPoint(desc->x, desc->y);
@@ -103,6 +110,8 @@ protected:
     std::shared_ptr<rt::Sprite> layer = std::make_shared<rt::Sprite>();
     TileBasedRoomDisplay::Objects objects;
 };
+
+class WorldRoomsTest : public WorldTest, public testing::WithParamInterface<const char*> {};
 
 TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
 {
@@ -131,6 +140,30 @@ TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
     renderer().render();
     const rt::Image picture = renderer().context3D()->readPresented();
     ASSERT_TRUE(rt::replaceFile(std::string(WORLD_FOLDER "/../rooms/") + GetParam() + ".png", rt::encodePng(picture)));
+}
+
+// Once its files are in the disk cache.
+TEST_F(WorldTest, ARoomOf300ObjectsHoldsUpNoFrame)
+{
+    constexpr double FRAME_MS = 16;
+    turnLimitMs = rt::Loop::FRAME_LIMIT_MS;
+    const auto document = rt::parseXml(*rt::readTextFile("world/content/rooms/rooms.xml"), "rooms.xml");
+    std::vector<std::shared_ptr<DynamicPlacementObjectDesc>> all;
+    for (const pugi::xml_node element : document->document_element().children("room")) {
+        for (const auto& desc : shownIn(RoomData(element))) all.push_back(desc);
+    }
+    tileMap = std::make_shared<TileMap>(60, 60, ConfigurationManager::TILE_WIDTH());
+    for (const bool cached : {false, true}) {
+        for (const auto& object : objects) object->terminate();
+        objects.clear();
+        longestTurnMs = 0;
+        for (std::size_t i = 0; objects.size() < 300; ++i) place(all[i % all.size()]);
+        run(300);
+        for (const auto& object : objects) EXPECT_TRUE(object->isLoaded());
+        if (cached) {
+            EXPECT_LT(longestTurnMs, FRAME_MS);
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Rooms, WorldRoomsTest,

@@ -82,17 +82,25 @@ void Loop::workerMain()
     }
 }
 
-int Loop::runDue()
+int Loop::runDue(double limitMs)
 {
+    using Steady = std::chrono::steady_clock; // the work itself is measured, whatever the game's clock does
     std::vector<std::function<void()>> posts;
     {
         std::lock_guard lock(mMutex);
         posts.swap(mPosts);
     }
-    int count = static_cast<int>(posts.size());
+    const auto start = Steady::now();
+    int count = 0;
     for (auto& call : posts) {
+        if (count > 0 && std::chrono::duration<double, std::milli>(Steady::now() - start).count() >= limitMs) break;
         guarded(call);
         call = nullptr;
+        ++count;
+    }
+    if (const auto rest = posts.begin() + count; rest != posts.end()) {
+        std::lock_guard lock(mMutex);
+        mPosts.insert(mPosts.begin(), std::make_move_iterator(rest), std::make_move_iterator(posts.end()));
     }
     // Timers started by these callbacks wait for the next turn, even when due at once.
     const double now = mClock.now();

@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <deque>
 #include <functional>
+#include <limits>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -42,8 +43,11 @@ public:
     void run(std::function<void()> work); // on a worker, without an answer
 
     // Delivers what is due now: posted calls first, then timers in due order (timers due
-    // at the same time in start order). Returns how many callbacks ran.
-    int runDue();
+    // at the same time in start order). Returns how many callbacks ran. After `limitMs` of work
+    // the rest of the posted calls waits for the next turn, so that a burst of results doesn't
+    // hold up a frame.
+    int runDue(double limitMs = std::numeric_limits<double>::infinity());
+    static constexpr double FRAME_LIMIT_MS = 8;
     // Milliseconds until the next timer; negative when there is none.
     double untilNextTimer() const;
     // Work handed to workers whose answer hasn't been delivered yet.

@@ -43,7 +43,7 @@ void FrameLoop::runFrame()
     mWindow->deliverInput(
         mRuntime, Matrix2D::translation(-area.x, -area.y)
                       .then(Matrix2D::scaling(stage.stageWidth() / area.width, stage.stageHeight() / area.height)));
-    mRuntime.loop->runDue();
+    mRuntime.loop->runDue(Loop::FRAME_LIMIT_MS);
     mRuntime.stage->runFrame();
     if (!mWindow->isShown()) return;
     draw();
@@ -81,7 +81,7 @@ void FrameLoop::run()
         }
         const double timer = mRuntime.loop->untilNextTimer();
         mRuntime.loop->waitForPost(timer >= 0 ? std::min(wait, timer) : wait);
-        mRuntime.loop->runDue();
+        mRuntime.loop->runDue(Loop::FRAME_LIMIT_MS);
     }
 }
 

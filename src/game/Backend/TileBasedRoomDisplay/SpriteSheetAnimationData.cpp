@@ -1,7 +1,6 @@
 #include "game/Backend/TileBasedRoomDisplay/SpriteSheetAnimationData.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/utils/ATFData.h"
 #include "game/utils/Stage3DUtils.h"
 #include "runtime/data/Amf3.h"
 #include "runtime/data/Text.h"
@@ -78,26 +77,35 @@ SpriteSheetAnimationData::SpriteSheetAnimationData(const rt::SharedBytes& bytes,
         };
         if (!source.picture) throw wrong("there is no picture");
         rt::Point firstSize;
-        AnimationData animation{source.name, readFrames(source, firstSize), nullptr};
+        AnimationData animation{source.name, readFrames(source, firstSize), *source.picture, nullptr};
         if (animation.frames.empty()) throw wrong("there are no frames");
         if (mAnimations.empty()) mRealSize = firstSize;
-        const int width = source.picture->width(), height = source.picture->height();
-        animation.texture = std::make_unique<Stage3DResrouce>(width, height, width, height);
-        animation.texture->stage3DTexture = Stage3DUtils::createTexture(*source.picture, "SpriteSheetAnimation");
         mAnimations.push_back(std::move(animation));
     }
     if (mAnimations.empty()) throw std::runtime_error(url + ": there are no animations");
+    mAnimations.front().upload();
+}
+
+void AnimationData::upload()
+{
+    auto made = std::make_unique<Stage3DResrouce>(picture.width(), picture.height(), picture.width(), picture.height());
+    made->stage3DTexture = Stage3DUtils::createTexture(picture, "SpriteSheetAnimation");
+    picture.disposeData();
+    texture = std::move(made);
 }
 
 void SpriteSheetAnimationData::dispose()
 {
-    for (AnimationData& animation : mAnimations) animation.texture->dispose();
+    for (AnimationData& animation : mAnimations)
+        if (animation.texture) animation.texture->dispose();
 }
 
-const AnimationData& SpriteSheetAnimationData::animation(std::string_view name) const
+const AnimationData& SpriteSheetAnimationData::animation(std::string_view name)
 {
-    const auto found = std::ranges::find(mAnimations, name, &AnimationData::animationName);
-    return found == mAnimations.end() ? mAnimations.front() : *found;
+    auto found = std::ranges::find(mAnimations, name, &AnimationData::animationName);
+    if (found == mAnimations.end()) found = mAnimations.begin();
+    if (!found->texture) found->upload();
+    return *found;
 }
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "game/RenderObjectsRefCounter.h"
 #include "game/SpriteConstants.h"
+#include "game/utils/ATFData.h"
 #include "game/utils/Stage3DResrouce.h"
 #include "runtime/data/Bytes.h"
 #include "runtime/display/Geometry.h"
@@ -16,7 +17,10 @@ namespace game {
 struct AnimationData {
     std::string animationName;
     std::vector<SpriteConstants> frames;
-    std::unique_ptr<Stage3DResrouce> texture;
+    ATFData picture;                          // until it is on the GPU
+    std::unique_ptr<Stage3DResrouce> texture; // null until the animation is first asked for
+
+    void upload();
 };
 
 // All animations of a room object, from one file; shared by everyone who shows them.
@@ -27,7 +31,7 @@ public:
     void dispose() override;
 
     // The first one of the file stands in for a missing name.
-    const AnimationData& animation(std::string_view name) const;
+    const AnimationData& animation(std::string_view name);
     rt::Point realSize() const { return mRealSize; } // of the first frame as it is drawn
 
 private:
