@@ -81,6 +81,8 @@ public:
     virtual bool isLost() const = 0;
     // A draw that lacks a program, texture or stream throws; without checking it draws nothing.
     bool enableErrorChecking = true;
+    // False while nobody looks: the back buffer stays as it is. Textures are still drawn into.
+    bool isWatched = true;
 
     virtual void configureBackBuffer(int width, int height) = 0;
     virtual std::shared_ptr<VertexBuffer> createVertexBuffer(int vertices, int floatsPerVertex) = 0;

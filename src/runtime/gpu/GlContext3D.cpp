@@ -202,7 +202,7 @@ void GlContext3D::drawTriangles(const IndexBuffer* indices, int firstIndex, int 
     const int available = (static_cast<int>(mState.indices->mIndices) - firstIndex) / 3;
     mState.firstIndex = firstIndex;
     mState.indexCount = 3 * (triangles < 0 ? available : std::min(triangles, available));
-    if (firstIndex < 0 || mState.indexCount <= 0) return;
+    if (firstIndex < 0 || mState.indexCount <= 0 || (!mState.target && !isWatched)) return;
 
     const Area area = areaOf(clipSpace);
     const std::size_t number = mDraws.size();

@@ -80,7 +80,7 @@ void GlContext3D::prepareBack(bool keepContent)
 
 void GlContext3D::clear(double red, double green, double blue, double alpha)
 {
-    if (mLost) return;
+    if (mLost || (!mState.target && !isWatched)) return;
     flush();
     bindTarget(mState.target, false);
     if (mApplied.scissor) glDisable(GL_SCISSOR_TEST);

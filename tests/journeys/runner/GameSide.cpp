@@ -2,6 +2,8 @@
 
 #include "Words.h"
 
+#include "game/Application/AppKernel.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/GameSession.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/data/Text.h"
@@ -114,8 +116,14 @@ void GameSide::frame()
     mClock->advance(1000 / mRuntime->stage->frameRate);
     mWire.send(Json::object({{"clock", mClock->now()}}));
     mRuntime->loop->runDue();
-    mRuntime->stage->runFrame(); // the picture is drawn only for a shot
+    watch(false); // the picture is drawn only for a shot
+    mRuntime->stage->runFrame();
     settle();
+}
+
+void GameSide::watch(bool isWatched)
+{
+    if (rt::Context3D* context = mRuntime->stage3D->context3D()) context->isWatched = isWatched;
 }
 
 int GameSide::askDelayed()
@@ -228,6 +236,8 @@ Json GameSide::tree(const Json& words)
 
 Json GameSide::shot(const Json& words)
 {
+    watch(true);
+    if (auto* room = game::AppKernel::room()) room->onFrame();
     if (!rt::replaceFile(words.at(1).asText(), rt::encodePng(mFrames->screenshot())))
         throw Problem("the picture can't be written");
     return true;

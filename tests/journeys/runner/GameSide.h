@@ -35,6 +35,7 @@ private:
     void frame();
     void settle(); // until nothing is under way but what the server holds back
 
+    void watch(bool isWatched);
     int askDelayed(); // requests that the server holds back until the clock has moved on
 
     rt::Json hello(const rt::Json& words);
