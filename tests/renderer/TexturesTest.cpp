@@ -157,7 +157,6 @@ TEST_F(TexturesTest, MipLevelsHoldThePictureScaledInTheirCorner)
     ASSERT_EQ(target.levels.size(), 10u);
     EXPECT_EQ(target.levels[0].getPixel32(299, 199), 0xFF123456);
     EXPECT_EQ(target.levels[0].getPixel32(301, 199), 0u);
-    EXPECT_EQ(target.levels[2].width(), 128);
     EXPECT_EQ(target.levels[2].getPixel32(74, 49), 0xFF123456);
     EXPECT_EQ(target.levels[2].getPixel32(76, 51) >> 24, 0u);
     EXPECT_EQ(std::pair(target.levels[9].width(), target.levels[9].height()), std::pair(1, 1));

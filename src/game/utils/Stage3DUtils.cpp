@@ -3,7 +3,6 @@
 #include "game/Stage3DAllocator.h"
 #include "game/utils/ATFData.h"
 #include "runtime/clips/Pixels.h"
-#include "runtime/display/Bitmap.h"
 
 #include <algorithm>
 #include <bit>
@@ -72,15 +71,10 @@ void Stage3DUtils::uploadTexture(rt::Texture& target, const rt::Image& image, bo
     target.upload(withColouredRims(continued(image, target)));
     int width = nextPowerOfTwo(image.width), height = nextPowerOfTwo(image.height);
     if (!generateMipmaps || width == 1 || height == 1) return;
-    const rt::BitmapData source(image);
-    double scale = 1;
-    for (int level = 1; width > 1 || height > 1; ++level) {
-        width = std::max(1, width / 2);
-        height = std::max(1, height / 2);
-        scale /= 2;
-        rt::BitmapData smaller(width, height);
-        smaller.draw(source, rt::Matrix2D::scaling(scale, scale));
-        target.upload(withColouredRims(*smaller.image()), level);
+    rt::Image smaller = rt::halved(image);
+    for (int level = 1; width > 1 || height > 1; ++level, width /= 2, height /= 2) {
+        target.upload(withColouredRims(smaller), level);
+        smaller = rt::halved(smaller);
     }
 }
 

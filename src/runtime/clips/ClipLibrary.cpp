@@ -62,12 +62,11 @@ private:
         if (const auto file = inside(folder, symbol + ".svg")) {
             if (const auto svg = readFile(*file)) return parse(*svg, symbol + ".svg", symbol);
         }
-        const auto plain = [&](std::string_view suffix) { return symbol.substr(0, symbol.size() - suffix.size()); };
-        if (symbol.ends_with("_HD")) {
-            const auto clip = find(plain("_HD"));
-            return clip ? scaledClip(*clip, 2) : nullptr;
+        for (const auto& [suffix, scale] : {std::pair<std::string_view, double>{"_HD", 2}, {"_phone", 4 / 3.0}}) {
+            if (!symbol.ends_with(suffix)) continue;
+            const auto plain = find(symbol.substr(0, symbol.size() - suffix.size()));
+            return plain ? scaledClip(*plain, scale) : nullptr;
         }
-        if (symbol.ends_with("_phone")) return find(plain("_phone"));
         return nullptr;
     }
 };

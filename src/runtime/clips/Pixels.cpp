@@ -62,14 +62,20 @@ Pixel sampleNearest(const Image& image, Point point)
 
 Image halved(const Image& image)
 {
+    // Most pixels are opaque or clear, with neighbours like them.
+    const auto quarter = [](const Pixel& a, const Pixel& b, const Pixel& c, const Pixel& d) -> Pixel {
+        if ((a.a | b.a | c.a | d.a) == 0) return {};
+        if ((a.a & b.a & c.a & d.a) != 255) return mean({a, b, c, d}, {16384, 16384, 16384, 16384});
+        const auto byte = [](int sum) { return static_cast<std::uint8_t>((sum + 2) / 4); };
+        return {byte(a.r + b.r + c.r + d.r), byte(a.g + b.g + c.g + d.g), byte(a.b + b.b + c.b + d.b), 255};
+    };
     Image small((image.width + 1) / 2, (image.height + 1) / 2);
     for (int y = 0; y < small.height; ++y) {
         const Pixel* above = row(image, 2 * y);
         const Pixel* below = row(image, std::min(2 * y + 1, image.height - 1));
         for (int x = 0; x < small.width; ++x) {
             const int right = std::min(2 * x + 1, image.width - 1);
-            row(small, y)[x] =
-                mean({above[2 * x], above[right], below[2 * x], below[right]}, {16384, 16384, 16384, 16384});
+            row(small, y)[x] = quarter(above[2 * x], above[right], below[2 * x], below[right]);
         }
     }
     return small;

@@ -87,11 +87,12 @@ void placeOnPhone(rt::Sprite& window)
 
 void place(rt::Sprite& window)
 {
-    if (const auto part = window.getChildByName("windowSizeRef")) { // the part to put in the middle
+    if (const auto reference = window.getChildByName("windowSizeRef")) { // the part to put in the middle
         const double scale = window.scaleX();
-        const bool tooHigh = part->height() * scale > stack->height;
-        window.setPosition(stack->width / 2 - (part->x() + part->width() / 2) * scale,
-                           tooHigh ? 0 : stack->height / 2 - (part->y() + part->height() / 2) * scale);
+        const rt::Rect part = reference->getBounds(&window);
+        const bool tooHigh = part.height * scale > stack->height;
+        window.setPosition(stack->width / 2 - (part.x + part.width / 2) * scale,
+                           tooHigh ? 0 : stack->height / 2 - (part.y + part.height / 2) * scale);
     } else if (stack->isPhone) {
         placeOnPhone(window);
     } else {
