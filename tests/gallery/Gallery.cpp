@@ -13,6 +13,7 @@
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/Stage.h"
 #include "runtime/display/TextField.h"
+#include "runtime/events/UncaughtErrors.h"
 #include "runtime/net/Http.h"
 #include "runtime/window/MakeRuntime.h"
 #include "runtime/window/Window.h"
@@ -61,6 +62,9 @@ Gallery::Gallery(const Device& device, const std::string& world, rt::Path pictur
       mRuntime(rt::makeRuntime(settingsFor(device, world), std::make_unique<rt::SteppedClock>()))
 {
     std::filesystem::create_directories(mPictures);
+    rt::uncaughtErrors().listen(rt::UncaughtErrorEvent::UNCAUGHT_ERROR, mRuntime.get(), [this](rt::Event& event) {
+        mFaults.push_back(mDevice.name + (": " + static_cast<rt::UncaughtErrorEvent&>(event).text));
+    });
     mRuntime->http = std::make_shared<FolderHttp>(world + "/cdn/Resources/ASSETS1");
     mFrames = std::make_unique<rt::FrameLoop>(*mRuntime, rt::makeOffscreenWindow(device.width, device.height));
     ConfigurationManager::setDevice(device.name);
