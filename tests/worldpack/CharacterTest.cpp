@@ -120,7 +120,7 @@ TEST_F(CharacterTest, StandingFeetStandOnTheFloorFromEverySide)
         const Motion still(std::string("length 2\ndirections ") + direction);
         const Joints joints = animate(still, buildOf("M"), direction);
         const JointFrame &right = joints.at("Bip01 R Foot").frames[1], &left = joints.at("Bip01 L Foot").frames[1];
-        EXPECT_THAT((right.y + left.y) / 2, DoubleNear(80 - 6, 0.5)) << direction; // an ankle's height over it
+        EXPECT_THAT((right.y + left.y) / 2, DoubleNear((78 - 6) * GROWN, 0.5)) << direction; // an ankle's height over it
         EXPECT_THAT((right.x + left.x) / 2, DoubleNear(0, 0.5)) << direction;
         EXPECT_EQ(joints.at("Bip01 Head").frames.size(), 3U); // the last frame once more at the front
         EXPECT_GT(joints.at("Bip01 Hair").frames[1].order, joints.at("Bip01 Spine").frames[1].order);

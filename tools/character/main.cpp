@@ -10,6 +10,7 @@
 #include "game/Vantrel/Configuration.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Download/ICacheManager.h"
+#include "game/utils/EnableFeatures.h"
 #include "runtime/Runtime.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/data/Text.h"
@@ -34,6 +35,7 @@ constexpr const char* USAGE = R"(Usage: character [options]
   --step N           frames between them (3)
   --scale N          size (1.5; in rooms 0.75)
   --device ID        (google)
+  --over FILE        picture to stand on
   --out FILE         PNG to write (character.png)
   --world FOLDER     what worldpack has made (build/world)
 )";
@@ -65,10 +67,11 @@ public:
 
 class Scene : public game::IHWRenderable {
 public:
-    Scene(int width, int height, double scale) : mScale(scale)
+    Scene(int width, int height, const std::string& picture)
     {
         rt::BitmapData floor(width, height);
         floor.fillRect({0, 0, double(width), double(height)}, 0xCFE0A8, 1);
+        if (const auto file = rt::readFile(picture)) floor.draw(rt::BitmapData(rt::decodeImage(*file, picture)));
         mFloor = std::make_unique<game::RenderableSprite>(*floor.image());
     }
     void render() override
@@ -82,7 +85,6 @@ public:
     std::vector<std::shared_ptr<game::CharacterView>> characters;
 
 private:
-    double mScale;
     std::unique_ptr<game::RenderableSprite> mFloor;
 };
 
@@ -114,6 +116,10 @@ int run(int argc, char** argv)
 
     rt::Runtime runtime(settings, std::make_unique<rt::SteppedClock>());
     game::ConfigurationManager::setDevice(settings.text("device", "google"));
+    game::EnableFeatures::setFastRenderFeatureVariables(
+        rt::Json::parse(rt::readTextFile("world/content/EnableFeatures/EnableFeaturesRelease_" +
+                                         game::ConfigurationManager::device() + ".json")
+                            .value_or("{}")));
     const double size = scale * game::ConfigurationManager::deviceScaleFactor();
     const int cellWidth = static_cast<int>(110 * size), cellHeight = static_cast<int>(190 * size);
     const int width = cellWidth * frames, height = cellHeight * static_cast<int>(animations.size());
@@ -142,7 +148,7 @@ int run(int argc, char** argv)
         }
     };
     const game::CharacterDescription look = readLook(settings);
-    Scene scene(width, height, scale);
+    Scene scene(width, height, settings.text("over"));
     for (std::size_t row = 0; row < animations.size(); ++row) {
         for (int column = 0; column < frames; ++column) {
             const auto view = std::make_shared<game::CharacterView>("", scale);

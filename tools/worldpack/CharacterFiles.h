@@ -9,6 +9,13 @@
 
 namespace worldpack {
 
+// Characters are this much larger than they are drawn.
+inline constexpr double GROWN = 1.18;
+// The room around a joint that its picture may take, in units of the drawing.
+inline constexpr double CELL = 150 / GROWN;
+// How high over the joint the middle of its picture lies: heads stand on theirs.
+inline double middleOver(const std::string& joint) { return joint.starts_with("Bip01 H") ? 32 : 0; }
+
 // A picture of one piece of clothing on one joint, as it is seen from one direction.
 struct MeshPicture {
     enum Kind { picture = 0, skinMask = 2 };

@@ -10,6 +10,7 @@
 #include <pugixml.hpp>
 
 #include <algorithm>
+#include <cmath>
 #include <sstream>
 #include <stdexcept>
 
@@ -18,7 +19,6 @@ namespace {
 
 const std::string CONFIG = "characters/config.json";
 const std::string ITEMS = "characters/items/", MOTIONS = "characters/motions/";
-constexpr double CELL = 150;   // units; the joint lies in its middle
 constexpr int SKIN_RED = 0xF4; // of the skin that tones are made for
 
 struct Quality {
@@ -29,7 +29,7 @@ constexpr Quality QUALITIES[] = {{"CORE", 1}, {"CORE.HD", 2}};
 
 rt::Image picture(const rt::DisplayObject& node, double pixelsAUnit)
 {
-    return render(node, {-CELL / 2, -CELL / 2, CELL, CELL}, pixelsAUnit);
+    return render(node, {-CELL / 2, -CELL / 2 - middleOver(node.name), CELL, CELL}, pixelsAUnit * GROWN);
 }
 
 // How much of each pixel is skin: what changes when the skin is painted black.
@@ -136,14 +136,28 @@ Files item(const World& world, const std::string& source, const std::string& nam
     return files;
 }
 
+// The game gives each character a picture of this width.
+void checkHeadIsInThePicture(const Joints& joints, const std::string& direction)
+{
+    constexpr double PICTURE = 128, HEAD = 60 * GROWN;
+    const std::vector<JointFrame>& frames = joints.at("Bip01 Head").frames;
+    for (std::size_t i = 0; i < frames.size(); ++i)
+        if (std::abs(frames[i].x) > (PICTURE - HEAD) / 2)
+            throw std::runtime_error("seen from " + direction + ", the head leaves the picture at frame " +
+                                     std::to_string(i));
+}
+
 Files movement(const World& world, const std::string& source, const std::string& name)
 {
     const Motion motion(world.text(source));
     Files files;
     for (const std::string charType : {"F", "M"})
-        for (const std::string& direction : motion.directions())
+        for (const std::string& direction : motion.directions()) {
+            const Joints joints = animate(motion, buildOf(charType), direction);
+            checkHeadIsInThePicture(joints, direction);
             addWithArchive(files, world.assets() + "Vantrel/Embed/" + charType + "_" + name + "_" + direction + ".amf",
-                           makeCharacterAnimation(animate(motion, buildOf(charType), direction)));
+                           makeCharacterAnimation(joints));
+        }
     return files;
 }
 

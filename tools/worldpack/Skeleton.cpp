@@ -11,12 +11,11 @@ using Track = std::vector<double>;
 
 // --- measures, in units of the drawing; heights count from the floor
 
-constexpr double MIDDLE = 80; // what positions in the files count from
-constexpr double HIP = 48, NECK = 90, SHOULDER = 84, ANKLE = 6;
+constexpr double MIDDLE = 78; // what positions in the files count from
+constexpr double HIP = 42, NECK = 81, SHOULDER = 75, ANKLE = 6;
 constexpr double TORSO = NECK - HIP;
-constexpr double THIGH = 21, CALF = 21; // a little bent when standing
-constexpr double UPPER_ARM = 16, FOREARM = 15, HAND = 10;
-constexpr double CELL = 150;
+constexpr double THIGH = 18, CALF = 18.5; // a little bent when standing
+constexpr double UPPER_ARM = 14, FOREARM = 13, HAND = 10;
 
 constexpr double radians(double degrees) { return degrees * std::numbers::pi / 180; }
 constexpr double degrees(double radians) { return radians * 180 / std::numbers::pi; }
@@ -133,12 +132,13 @@ public:
             const Seen before = line.softlyOn(mHeights[i] - STEP), here = line.softlyOn(mHeights[i]),
                        after = line.softlyOn(mHeights[i] + STEP);
             double x = after.y - before.y, y = before.x - after.x;
-            const double length = std::hypot(x, y);
-            if (length < 0.2) x = 1, y = 0;
-            const double width = mHalfWidth / std::max(length, 0.2) *
-                                 std::lerp(1.0, widening, static_cast<double>(i) / (mHeights.size() - 1.0));
+            double length = std::hypot(x, y);
+            if (length < 0.2) x = length = 1, y = 0; // seen along the line
+            const double width =
+                mHalfWidth / length * std::lerp(1.0, widening, static_cast<double>(i) / (mHeights.size() - 1.0));
             for (const double side : {-width, width})
-                frame.vertices.insert(frame.vertices.end(), {tidy(here.x + x * side), tidy(here.y + y * side)});
+                frame.vertices.insert(frame.vertices.end(),
+                                      {tidy((here.x + x * side) * GROWN), tidy((here.y + y * side) * GROWN)});
         }
         mJoint.frames.push_back(std::move(frame));
     }
@@ -208,14 +208,14 @@ std::vector<Pose> moveBody(const Motion& motion, const Build& build)
         pose.headTilt = tilt[i] + sway[i] * 0.5;
         pose.toolPitch = toolPitch[i];
         pose.toolTurn = toolTurn[i];
-        pose.ponytail[0] = pose.neck + Place{-16, 0, 34 + headUp[i] - chestUp[i]};
+        pose.ponytail[0] = pose.neck + Place{-18, 0, 38 + headUp[i] - chestUp[i]};
     }
     for (int side = 0; side < 2; ++side) {
         const std::string name = SIDES[side];
         const double sign = SIGNS[side];
         const Track3 foot = readPlace(motion, name + "Foot", {});
         const Track pitch = motion.track(name + "Foot.pitch");
-        const Track3 hand = followPlace(readPlace(motion, name + "Hand", {3, 5, -28}), 7, 0.65);
+        const Track3 hand = followPlace(readPlace(motion, name + "Hand", {3, 6, -25}), 7, 0.65);
         for (std::size_t i = 0; i < length; ++i) {
             Pose& pose = poses[i];
             pose.footPitch[side] = pitch[i];
@@ -243,7 +243,10 @@ std::vector<Pose> moveBody(const Motion& motion, const Build& build)
             held.up.push_back(place.up);
         }
         const Track3 hanging = followPlace(held, link == 1 ? 2.6 : 2.2, 0.25);
-        for (std::size_t i = 0; i < length; ++i) poses[i].ponytail[link] = hanging.at(i);
+        for (std::size_t i = 0; i < length; ++i) { // it swings, but doesn't stretch
+            const Place from = poses[i].ponytail[link - 1], way = hanging.at(i) - from;
+            poses[i].ponytail[link] = from + way * (rest.length() / std::max(way.length(), 1.0));
+        }
     }
     return poses;
 }
@@ -294,7 +297,9 @@ private:
 
     void put(const std::string& name, int order, const Seen& place, double rotation, int row = 0)
     {
-        joints[name].frames.push_back({order, mColumn, row, rotation, place.x, place.y});
+        const double over = middleOver(name), x = place.x - over * std::sin(radians(rotation)),
+                     y = place.y - over * std::cos(radians(rotation));
+        joints[name].frames.push_back({order, mColumn, row, rotation, x * GROWN, y * GROWN});
     }
     void hang(const std::string& name, int order, double top, double bottom, double halfWidth, int parts,
               const Hanging& line, double widening = 1)
@@ -319,7 +324,7 @@ private:
 
     void addHead(const Pose& pose)
     {
-        const Place throat = pose.neck + Place{0, 0, pose.ponytail[0].up - pose.neck.up - 34};
+        const Place throat = pose.neck + Place{0, 0, pose.ponytail[0].up - pose.neck.up - 38};
         Seen neck = mView.see(throat);
         neck.y += pose.headNod * 0.12 * mView.fromTheFront();
         const double rotation = pose.headNod * mView.fromTheSide() + pose.headTilt * mView.fromTheFront();
@@ -382,8 +387,8 @@ private:
 
 Build buildOf(const std::string& charType)
 {
-    if (charType == "M") return {7, 14.5, 0.7};
-    return {6.5, 12, 1.4};
+    if (charType == "M") return {8, 16, 0.7};
+    return {7.5, 13, 1.4};
 }
 
 Joints animate(const Motion& motion, const Build& build, const std::string& direction)
