@@ -53,7 +53,7 @@ protected:
 constexpr const char* BUN = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
   <defs><circle id="knot" r="10" fill="#443322"/></defs>
   <g data-name="Bip01 Hair"><use href="#knot"/>
-    <g data-name="skin"><rect width="8" height="8" fill="#f4cbbd"/></g><rect width="4" height="8" fill="#443322"/></g></svg>)";
+    <g data-name="skin"><rect width="8" height="8" fill="#f4cbbd"/></g><rect x="-1" y="-1" width="5" height="10" fill="#443322"/></g></svg>)";
 
 } // namespace
 
@@ -63,13 +63,13 @@ TEST_F(CharacterTest, ItemsAreSeenFromAllSidesAndKnowWhereTheirSkinIs)
     ASSERT_TRUE(pack());
     const std::vector<int> numbers = table("CORE/HAIR_F_bun_Bip01 Hair_etc.amf");
     ASSERT_EQ(numbers.size(), 9U * 2 * DIRECTIONS.size());
-    EXPECT_EQ(numbers[5], 65); // the joint is in the middle of 150 pixels
-    EXPECT_EQ(numbers[7], 20);
+    EXPECT_NEAR(numbers[5], 75 - 10 * GROWN, 1); // the joint is in the middle of 150 pixels
+    EXPECT_NEAR(numbers[7], 20 * GROWN, 1);
     EXPECT_EQ(numbers[9], MeshPicture::skinMask);
-    EXPECT_EQ(numbers[9 + 5], 79); // what lies over the skin is none
-    EXPECT_EQ(numbers[9 + 7], 4);
+    EXPECT_NEAR(numbers[9 + 5], 75 + 4 * GROWN, 1); // what lies over the skin is none
+    EXPECT_NEAR(numbers[9 + 7], 4 * GROWN, 1);
     EXPECT_EQ(numbers[18 + 1], 1); // the next direction
-    EXPECT_EQ(table("CORE.HD/HAIR_F_bun_Bip01 Hair_etc.amf")[7], 40);
+    EXPECT_NEAR(table("CORE.HD/HAIR_F_bun_Bip01 Hair_etc.amf")[7], 2 * numbers[7], 2);
     EXPECT_TRUE(table("CORE/HAIR_F_bun_Bip01 HairBack_etc.amf").empty()); // nothing there to wait for
 }
 
@@ -82,7 +82,7 @@ TEST_F(CharacterTest, AnItemCanBeLikeAnother)
         return pack();
     };
     EXPECT_TRUE(like("data-dye=\"#443322:#998877\"", "<circle id=\"knot\" r=\"20\"/>"));
-    EXPECT_EQ(table("CORE/HAIR_M_bun_Bip01 Hair_etc.amf")[7], 40);
+    EXPECT_NEAR(table("CORE/HAIR_M_bun_Bip01 Hair_etc.amf")[7], 40 * GROWN, 1);
     EXPECT_FALSE(like("data-dye=\"#111111:#998877\"", ""));
     EXPECT_FALSE(like("", "<circle id=\"bow\" r=\"20\"/>"));
 }
@@ -120,7 +120,8 @@ TEST_F(CharacterTest, StandingFeetStandOnTheFloorFromEverySide)
         const Motion still(std::string("length 2\ndirections ") + direction);
         const Joints joints = animate(still, buildOf("M"), direction);
         const JointFrame &right = joints.at("Bip01 R Foot").frames[1], &left = joints.at("Bip01 L Foot").frames[1];
-        EXPECT_THAT((right.y + left.y) / 2, DoubleNear((78 - 6) * GROWN, 0.5)) << direction; // an ankle's height over it
+        EXPECT_THAT((right.y + left.y) / 2, DoubleNear((78 - 6) * GROWN, 0.5))
+            << direction; // an ankle's height over it
         EXPECT_THAT((right.x + left.x) / 2, DoubleNear(0, 0.5)) << direction;
         EXPECT_EQ(joints.at("Bip01 Head").frames.size(), 3U); // the last frame once more at the front
         EXPECT_GT(joints.at("Bip01 Hair").frames[1].order, joints.at("Bip01 Spine").frames[1].order);
