@@ -1,4 +1,5 @@
 // A small room with everything in it: backgrounds, lost contexts, and what a frame costs.
+#include "CountedMemory.h"
 #include "RendererFixture.h"
 
 #include "game/HWBG2.h"
@@ -8,26 +9,7 @@
 #include "game/Stage3DAllocator.h"
 #include "game/utils/ATFData.h"
 
-#include <cstdlib>
-#include <new>
-
 using namespace game;
-
-namespace {
-
-thread_local std::size_t allocations = 0;
-
-} // namespace
-
-// Counts for the whole program; only one test looks.
-void* operator new(std::size_t size)
-{
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 
@@ -129,9 +111,9 @@ TEST_F(RoomTest, AFrameAllocatesNothing)
         renderer().render();
     };
     for (int i = 0; i < 3; ++i) frame(); // the driver makes its shaders
-    const std::size_t before = allocations;
+    const std::size_t before = allocationsSoFar();
     for (int i = 0; i < 10; ++i) frame();
-    EXPECT_EQ(allocations - before, 0u);
+    EXPECT_EQ(allocationsSoFar() - before, 0u);
 }
 
 class FloorTest : public RoomTest {
