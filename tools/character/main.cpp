@@ -21,6 +21,7 @@
 #include "runtime/net/Http.h"
 
 #include <iostream>
+#include <set>
 
 namespace {
 
@@ -58,11 +59,15 @@ class NoNetwork : public rt::Http {
 public:
     void send(rt::HttpRequest request, const rt::Owner* owner, Done done, Progress) override
     {
-        std::cout << "missing: " << request.url << '\n';
+        if (mMissing.insert(request.url).second && !request.url.ends_with(".zip"))
+            std::cout << "missing: " << request.url << '\n';
         rt::runtime().loop->post(owner, [done = std::move(done)] { done({404, nullptr, "missing"}); });
     }
     void ping(const std::string&) override {}
     int pending() const override { return 0; }
+
+private:
+    std::set<std::string> mMissing;
 };
 
 class Scene : public game::IHWRenderable {

@@ -81,12 +81,18 @@ std::string readItem(const World& world, const std::string& source)
     pugi::xml_document changes, drawing;
     changes.load_string(world.text(source).c_str());
     drawing.load_string(readItem(world, model).c_str());
+    const pugi::xml_node definitions = drawing.document_element().child("defs");
     for (const pugi::xml_node part : changes.document_element().child("defs").children()) {
         const std::string id = part.attribute("id").value();
         pugi::xml_node old = drawing.find_node([&](pugi::xml_node node) { return node.attribute("id").value() == id; });
-        if (!old) throw std::runtime_error(model + " has no \"" + id + "\"");
-        old.parent().insert_copy_before(part, old);
-        old.parent().remove_child(old);
+        if (old) {
+            old.parent().insert_copy_before(part, old);
+            old.parent().remove_child(old);
+        } else {
+            if (world.text(source).find("#" + id) == std::string::npos)
+                throw std::runtime_error(model + " has no \"" + id + "\"");
+            pugi::xml_node(definitions).prepend_copy(part);
+        }
     }
     std::ostringstream text;
     drawing.save(text, "", pugi::format_raw);

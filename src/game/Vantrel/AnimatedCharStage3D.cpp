@@ -31,12 +31,13 @@ rt::Point screenSize()
     return {2 / projection.m[0], -2 / projection.m[5]};
 }
 
-bool isLargeScreen() { return screenSize().x > LARGE_SCREEN + 0.5; }
+// A character drawn at double size needs the room on smaller screens too.
+bool needsLargePicture() { return screenSize().x > LARGE_SCREEN + 0.5 || Configuration::worldScaleFactor() > 1; }
 
 } // namespace
 
 AnimatedCharStage3D::AnimatedCharStage3D(const std::string& charType)
-    : AnimatedCharAbstract(charType), mWidth(isLargeScreen() ? 256 : 128), mHeight(isLargeScreen() ? 512 : 256)
+    : AnimatedCharAbstract(charType), mWidth(needsLargePicture() ? 256 : 128), mHeight(needsLargePicture() ? 512 : 256)
 {
 }
 
