@@ -96,6 +96,8 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/userlevel.json", "\"XP\": 110", "\"XP\": 30", "userlevel.json, level 3: \"XP\""},
         {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"13\" y=\"13\"",
          "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"5\" y=\"12\"", "seagull: stands in \"driftwood\""},
+        {"content/rooms/rooms.xml", "visualType=\"anchor\"", "visualType=\"ancor\"",
+         "anchor: there is no drawing objects/Vesk_Harbour/ancor_s.svg"},
         {"content/news.json", "{", "{{", "news.json"},
     };
     for (const Case& test : cases) {

@@ -88,6 +88,7 @@ void checkBuilding(const Content& content, const Findings::Place& place, const s
     for (const rt::Json& level : building["upgrades"].items()) content.checkCounts(place.at("upgrades"), level);
     // The game counts the objects of a room by what they look like.
     place.expect(building["visualType"].asText() == id, "\"visualType\" must be the item's own id");
+    place.expect(content.hasObject("Store", id + "_e"), "there is no drawing objects/Store/" + id + "_e.svg");
     for (const char* facing : {"n", "e", "s", "w"}) {
         const rt::Json& size = content.json("Items/itemsTiles.json")[id + "_" + facing];
         place.expect(size["w"].asNumber() > 0 && size["l"].asNumber() > 0,

@@ -14,6 +14,17 @@ void checkItemList(const Content& content, const Findings::Place& place, pugi::x
         content.checkItem(place.at(list.name()), entry.attribute(idAttribute).value());
 }
 
+// Characters and the places where things grow have no drawing of their own.
+void checkDrawing(const Content& content, const Findings::Place& place, pugi::xml_node object, const std::string& room)
+{
+    const std::string type = object.attribute("visualType").value();
+    if (type.find("@NPC@") != std::string::npos || object.child("locations")) return;
+    const bool home = room == "Private", building = std::string_view(object.attribute("type").value()) == "mining";
+    const std::string facing = home ? "e" : object.attribute("dir").value(); // turned when it is shown
+    const std::string folder = building ? "Store" : room, name = type + "_" + facing;
+    place.expect(content.hasObject(folder, name), "there is no drawing objects/" + folder + "/" + name + ".svg");
+}
+
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
     checkItemList(content, place, object.child("preconditions"), "itemId");
@@ -71,6 +82,7 @@ std::set<std::string> checkObjects(const Content& content, const Findings::Place
             here.expect(facing.size() == 1 && std::string_view("nesw").find(facing) != std::string_view::npos,
                         "\"dir\" is " + inQuotes(facing) + ", expected n, e, s or w");
             here.expect(!std::string_view(object.attribute("visualType").value()).empty(), "no \"visualType\"");
+            checkDrawing(content, here, object, room.attribute("name").value());
             checkObject(content, here, object);
         }
     }
@@ -129,7 +141,9 @@ void checkRooms(const Content& content, Findings& findings)
         checkRoom(content, place, room);
     }
     for (const pugi::xml_node object : content.xml("rooms/depletables.xml").children("object")) {
-        checkObject(content, findings.in("rooms/depletables.xml").at(object.attribute("id").value()), object);
+        const auto place = findings.in("rooms/depletables.xml").at(object.attribute("id").value());
+        checkDrawing(content, place, object, "Private");
+        checkObject(content, place, object);
     }
     for (const auto& [file, key] :
          {std::pair{"rooms/mapRooms.json", "MapRooms"}, {"rooms/roomsOrder.json", "RoomsOrder"}}) {

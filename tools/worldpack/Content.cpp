@@ -35,6 +35,7 @@ Content::Content(const World& world, Findings& findings)
     for (const std::string& file : world.files("assets")) {
         mAssets.insert(file.ends_with(".png.svg") ? file.substr(0, file.size() - 4) : file);
     }
+    for (const std::string& file : world.files("objects")) mObjects.insert(file);
     for (const char* file : {"quests.xml", "dailyQuests.xml"}) {
         for (const pugi::xpath_node quest : xml(file).select_nodes(".//Quest")) {
             const std::string id = quest.node().attribute("id").value();

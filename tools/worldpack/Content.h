@@ -34,6 +34,12 @@ public:
     // Whether the content network has the file, or a drawing that it is made of.
     bool hasAsset(const std::string& file) const { return mAssets.contains(file); }
 
+    // Whether one of objects/ROOM/ or objects/Shared/ is called so.
+    bool hasObject(const std::string& room, const std::string& name) const
+    {
+        return mObjects.contains(room + "/" + name + ".svg") || mObjects.contains("Shared/" + name + ".svg");
+    }
+
     // [{"itemId", "count"}]: known items and counts above 0.
     void checkCounts(const Findings::Place& place, const rt::Json& list) const;
     void checkItem(const Findings::Place& place, const std::string& id) const;
@@ -44,6 +50,7 @@ private:
     std::set<std::string> mQuests;
     std::set<std::string> mDepletables;
     std::set<std::string> mAssets;
+    std::set<std::string> mObjects;
 };
 
 // The checks, by subject.
