@@ -2,6 +2,7 @@
 #include "game/Commands.h"
 
 #include "runtime/data/Text.h"
+#include "runtime/loop/Log.h"
 
 #include <algorithm>
 
@@ -40,6 +41,18 @@ void refill(Player& player, const std::string& item, std::int64_t percent)
 Json decode(const std::string& base64, const char* name)
 {
     return Json::parse(rt::asText(rt::base64Decode(base64)), name);
+}
+
+// A receipt that can't be read is refused like a false one. As a fatal error it would stop the
+// game at every start, since a purchase is reported until it is answered.
+Json readReceipt(const Call& call)
+{
+    try {
+        return decode(call.text("receipt"), "receipt");
+    } catch (const std::exception& error) {
+        rt::log("purchase of '" + call.player.name + "': " + error.what());
+        return {};
+    }
 }
 
 bool sameWithoutCase(const std::string& a, const std::string& b) { return rt::lowerCase(a) == rt::lowerCase(b); }
@@ -92,7 +105,7 @@ void commands::processPurchase(Call& call)
     const Product* product = findProduct(call.world, productId);
     bool isValid = product && !order.empty();
     if (isGoogle && isValid) {
-        const Json receipt = decode(call.text("receipt"), "receipt");
+        const Json receipt = readReceipt(call);
         isValid = receipt["orderId"].asText() == order && sameWithoutCase(receipt["productId"].asText(), productId);
     }
     Json answer = Json::object({{"status", isValid ? 0 : 1}});

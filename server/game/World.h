@@ -115,7 +115,6 @@ struct FoundBuilding {
 
 struct Room {
     std::string name, quest;
-    int minLevel = 0;
     int cellSize = 0, columns = 0, rows = 0;
     std::vector<std::string> openCells; // one empty entry when the room lists none
     std::map<std::string, std::vector<CellPrice>> cellPrices;

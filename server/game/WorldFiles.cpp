@@ -92,7 +92,6 @@ Room readRoom(const xml_node& element)
     Room room;
     room.name = element.attribute("name").value();
     room.quest = element.attribute("dependsQuest").value();
-    room.minLevel = element.attribute("minLevel").as_int();
     room.cellSize = std::max(0, element.attribute("cellSize").as_int());
     if (room.cellSize > 0) {
         room.columns = element.attribute("width").as_int() / room.cellSize;

@@ -232,7 +232,9 @@ TEST_F(GameTest, ABuildingIsBoughtFinishedAndHarvested)
 {
     building("add", "b1", "12:7:e", "bench");
     EXPECT_EQ(count("currency"), 400);
-    building("add", "b2", "2:2:e", "bench"); // one a room
+    building("add", "b2", "2:2:e", "bench");  // one a room
+    building("add", "b3", "2:2:e", "tower");  // needs a level
+    building("add", "b4", "2:2:e", "shrine"); // needs a quest
     EXPECT_EQ(count("currency"), 400);
     building("mine", "b1", "nails", "bench"); // not finished yet
     EXPECT_EQ(count("currency"), 400);
@@ -343,16 +345,19 @@ TEST_F(GameTest, AQuestIsRewardedOnceAllItsConditionsAreComplete)
 TEST_F(GameTest, APurchaseIsCreditedOnce)
 {
     const auto encode = [](const Json& json) { return rt::base64Encode(rt::asBytes(json.dump())); };
-    const auto report = [&](const std::string& order, const std::string& receiptOrder) {
-        const Json receipt = Json::object({{"orderId", receiptOrder}, {"productId", "splinters_20"}});
+    const auto send = [&](const std::string& order, const std::string& receipt) {
         const Json purchase = Json::object({{"orderId", order}, {"sku", "splinters_20"}, {"purchaseToken", "t"}});
-        return find(ask("inAppPurchase.php?action=processPurchase&receipt=" + encode(receipt) +
-                        "&pdata=" + encode(purchase) + "&sb=0&store=google"),
+        return find(ask("inAppPurchase.php?action=processPurchase&receipt=" + receipt + "&pdata=" + encode(purchase) +
+                        "&sb=0&store=google"),
                     "processPurchase")["data"];
+    };
+    const auto report = [&](const std::string& order, const std::string& receiptOrder) {
+        return send(order, encode(Json::object({{"orderId", receiptOrder}, {"productId", "splinters_20"}})));
     };
     EXPECT_EQ(report("o1", "o1")["status"].asNumber(-1), 0);
     EXPECT_EQ(report("o1", "o1")["sku"].asText(), "splinters_20");
     EXPECT_EQ(report("o2", "other")["status"].asNumber(), 1);
+    EXPECT_EQ(send("o3", "bm9uc2Vuc2U=")["status"].asNumber(), 1); // refused, with the token to know it by
     EXPECT_EQ(count("hardCurrency"), 30);
 }
 

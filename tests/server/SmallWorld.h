@@ -19,6 +19,8 @@ inline server::World::Files smallWorld()
                                    "recipePrice": [{"itemId": "currency", "count": 5}]}]},
             "mill": {"price": [{"itemId": "currency", "count": 10}], "upgrades": [[], []],
                 "miningOptions": [{"miningId": "1", "income": {"itemId": "currency", "count": 5}, "miningTime": {"seconds": 60}}]},
+            "tower": {"level": 2, "price": [{"itemId": "currency", "count": 1}], "upgrades": [[]]},
+            "shrine": {"quest": "q1", "price": [{"itemId": "currency", "count": 1}], "upgrades": [[]]},
             "statue": {"isItemSellable": false, "upgrades": [[]]}}})"},
         {"hardCurrencyStore.json", R"({"stores": [{"storeId": "hardCurrency", "items": [
             {"productId": "splinters_20", "rewardId": "hardCurrency", "rewardCount": 20}]}]})"},

@@ -2,6 +2,7 @@
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Interactions/InteractionsManager.h"
 #include "game/Backend/Inventory/InventoryManager.h"
+#include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Items/ItemsManager.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
@@ -97,6 +98,38 @@ TEST_F(AgreementTest, EveryStepInEveryRoomCountsTheSameOnBothSides)
         }
     }
     EXPECT_GT(played, 30);
+}
+
+TEST_F(AgreementTest, EveryBuildingMakesWhatItPromises)
+{
+    game::InteractionsManager& interactions = *Core::interactions();
+    give("XP", 10'000);
+    change([](::server::Player& player) { player.level = 12; });
+    for (const game::ItemData* item : Core::items()->getAvailableItems()) {
+        const auto* building = dynamic_cast<const game::ItemBuilding*>(item);
+        if (!building) continue;
+        const std::string& type = building->itemId();
+        for (const auto& [id, part] : building->price()) give(id, 1000);
+        for (const auto& part : building->upgrades().front()) give(part.itemId(), 100);
+        // The store takes the price before the building is placed.
+        for (const auto& [id, part] : building->price()) Core::inventory()->removeFromItem(id, part.itemCount());
+        interactions.addPrivateRoomObject(type, "Private", type, "1:1:e");
+        interactions.finishBuildingPrivateRoomObject(type, type, "Private");
+        expectEqualCounts("after building " + type);
+
+        for (const game::MiningOption& option : building->miningOptions()) {
+            for (const auto& part : option.recipePrice()) give(part.itemId(), 100);
+            give("energy", 20);
+            if (option.miningId() != building->miningIdWhenPlaced()) {
+                interactions.minePrivateRoomObject(type, "Private", type, option.miningId());
+                run(200);
+                change([&](::server::Player& player) { player.buildings.at(type).operationEnds = 0; });
+            }
+            interactions.pickMiningReward(type, "Private", 1, type, option.miningId());
+            expectEqualCounts("after " + type + " made " + option.miningId());
+            change([&](::server::Player& player) { EXPECT_EQ(player.buildings.at(type).operation, "") << type; });
+        }
+    }
 }
 
 TEST_F(AgreementTest, TheSafehouseGrowsAndGivesWhatItHides)

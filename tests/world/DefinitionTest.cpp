@@ -89,6 +89,15 @@ TEST_F(DefinitionTest, AQuestChangesAnObjectAndGivesItBack)
     EXPECT_THAT(tree.costs, IsEmpty());
     EXPECT_THAT(ids(tree.activityConditions), ElementsAre("axe"));
     EXPECT_EQ(tree.depletableLocations.size(), 1u);
+
+    auto cart = object("x='5' visualType='cart'");
+    cart.x = 7; // the room has moved it
+    cart.setContextualState(element("<object steps='2' xp='5' alwaysVisible='0'/>"));
+    cart.resetToDefaultInteractionState();
+    EXPECT_EQ(cart.steps, 0);
+    EXPECT_EQ(cart.xp, 0);
+    EXPECT_TRUE(cart.alwaysVisible);
+    EXPECT_EQ(cart.x, 7);
 }
 
 TEST_F(DefinitionTest, ARoomReadsItsObjectsAndPrices)

@@ -1,5 +1,6 @@
 #include "game/Backend/Interactions/InteractionsManager.h"
 
+#include "game/Backend/Collections/Data/CollectionItem.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/Error/ErrorManager.h"
 #include "game/Backend/Interactions/Events/InteractionEventCompleteInternal.h"
@@ -104,6 +105,8 @@ bool InteractionsManager::useConsumable(Text itemId)
 void InteractionsManager::pickLoot(Text roomName, Text lootId, int)
 {
     Core::swrveMetrics()->reportLootPickup(roomName, lootId);
+    if (const auto* piece = dynamic_cast<const CollectionItem*>(Core::items()->getItemById(lootId)))
+        Core::metrics()->sendEngagementMetrics("Collection", piece->collectionId(), "PickItem", lootId, roomName);
 }
 
 void InteractionsManager::handle_loot(const lootMessage& reply)

@@ -94,11 +94,13 @@ void InteractiveObjectDesc::setContextualState(pugi::xml_node state)
 
 void InteractiveObjectDesc::resetToDefaultInteractionState()
 {
-    // What a quest has asked for ends with it.
-    costs.clear();
-    activityConditions.clear();
-    mKeptConditions.clear();
-    readDefaults();
+    // Nothing that a quest has changed outlives it, but the object stays where it stands.
+    InteractiveObjectDesc original(roomName, mDefaultDataNode);
+    original.id = id;
+    original.x = x;
+    original.y = y;
+    original.requiredForRoom = requiredForRoom;
+    *this = std::move(original);
 }
 
 void InteractiveObjectDesc::readDefaults()
