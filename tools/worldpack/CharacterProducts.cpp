@@ -1,24 +1,24 @@
 #include "Art.h"
 #include "ArtFiles.h"
 #include "CharacterFiles.h"
+#include "Clothes.h"
+#include "Mannequin.h"
 #include "Skeleton.h"
+#include "Texture.h"
 #include "World.h"
 
 #include "runtime/data/Json.h"
 #include "runtime/data/Text.h"
 
-#include <pugixml.hpp>
-
 #include <algorithm>
 #include <cmath>
-#include <sstream>
 #include <stdexcept>
 
 namespace worldpack {
 namespace {
 
-const std::string CONFIG = "characters/config.json";
-const std::string ITEMS = "characters/items/", MOTIONS = "characters/motions/";
+const std::string MOTIONS = "characters/motions/", LOOKS = "content/npcs.json";
+constexpr int ICON_SIDE = 100;
 constexpr int SKIN_RED = 0xF4; // of the skin that tones are made for
 
 struct Quality {
@@ -47,13 +47,6 @@ rt::Image skinMask(const rt::DisplayObject& joint, rt::DisplayObject& skin, doub
     return mask;
 }
 
-int frameLabelled(const rt::MovieClip& clip, std::string_view label)
-{
-    const auto found = std::ranges::find(clip.currentLabels(), label, &rt::FrameLabel::name);
-    if (found == clip.currentLabels().end()) throw std::runtime_error("\"" + std::string(label) + "\" is missing");
-    return found->frame;
-}
-
 void addPictures(std::vector<MeshPicture>& pictures, const rt::DisplayObject& joint, int column, int row,
                  double pixelsAUnit)
 {
@@ -63,82 +56,39 @@ void addPictures(std::vector<MeshPicture>& pictures, const rt::DisplayObject& jo
         pictures.push_back({MeshPicture::skinMask, column, row, skinMask(joint, *skin, pixelsAUnit)});
 }
 
-// The item that this one is like; empty: it is drawn by itself.
-std::string modelOf(const World& world, const std::string& source)
+void addSides(const Art& art, std::map<std::string, std::map<const Quality*, std::vector<MeshPicture>>>& joints)
 {
-    pugi::xml_document file;
-    file.load_string(world.text(source).c_str());
-    const std::string model = file.document_element().attribute("data-like").value();
-    return model.empty() ? "" : ITEMS + model + ".svg";
-}
-
-// data-like="HAIR/F/bun": that drawing, with this file's definitions in place of those of the same
-// name; data-dye="#old:#new ...": in other colours.
-std::string readItem(const World& world, const std::string& source)
-{
-    const std::string model = modelOf(world, source);
-    if (model.empty()) return world.text(source);
-    pugi::xml_document changes, drawing;
-    changes.load_string(world.text(source).c_str());
-    drawing.load_string(readItem(world, model).c_str());
-    const pugi::xml_node definitions = drawing.document_element().child("defs");
-    for (const pugi::xml_node part : changes.document_element().child("defs").children()) {
-        const std::string id = part.attribute("id").value();
-        pugi::xml_node old = drawing.find_node([&](pugi::xml_node node) { return node.attribute("id").value() == id; });
-        if (old) {
-            old.parent().insert_copy_before(part, old);
-            old.parent().remove_child(old);
-        } else {
-            if (world.text(source).find("#" + id) == std::string::npos)
-                throw std::runtime_error(model + " has no \"" + id + "\"");
-            pugi::xml_node(definitions).prepend_copy(part);
-        }
-    }
-    std::ostringstream text;
-    drawing.save(text, "", pugi::format_raw);
-    std::string result = text.str();
-    for (const std::string& dye : rt::split(changes.document_element().attribute("data-dye").value(), " ")) {
-        const std::size_t colon = dye.find(':');
-        if (colon == std::string::npos) continue;
-        if (result.find(dye.substr(0, colon)) == std::string::npos)
-            throw std::runtime_error(model + " has nothing in " + dye.substr(0, colon));
-        result = rt::replaceAll(result, dye.substr(0, colon), dye.substr(colon + 1));
-    }
-    return result;
-}
-
-Files item(const World& world, const std::string& source, const std::string& name)
-{
-    const Art art(world.folder() / "symbols", readItem(world, source), source);
-    std::map<std::string, std::map<const Quality*, std::vector<MeshPicture>>> joints;
     for (std::size_t column = 0; column < DIRECTIONS.size(); ++column) {
-        if (!art.root()->currentLabels().empty()) art.show(*art.root(), frameLabelled(*art.root(), DIRECTIONS[column]));
-        for (const auto& joint : art.root()->children()) {
-            if (!joint->name.starts_with("Bip01")) continue;
-            const auto* clip = dynamic_cast<const rt::MovieClip*>(joint.get());
-            const auto face = clip ? clip->find<rt::MovieClip>("face") : nullptr;
-            const int rows = joint->name == "Bip01 Head" ? static_cast<int>(FACES.size()) : 1;
-            for (int row = 0; row < rows; ++row) {
-                if (face) art.show(*face, frameLabelled(*face, FACES[static_cast<std::size_t>(row)]));
+        showDirection(art, DIRECTIONS[column]);
+        forEachJoint(art, [&](rt::MovieClip& joint) {
+            const auto face = joint.find<rt::MovieClip>("face");
+            const std::size_t rows = joint.name == "Bip01 Head" ? FACES.size() : 1;
+            for (std::size_t row = 0; row < rows; ++row) {
+                if (face) showLabel(art, *face, FACES[row]);
                 for (const Quality& quality : QUALITIES)
-                    addPictures(joints[joint->name][&quality], *joint, static_cast<int>(column), row,
+                    addPictures(joints[joint.name][&quality], joint, static_cast<int>(column), static_cast<int>(row),
                                 quality.pixelsAUnit);
             }
-        }
+        });
     }
+}
+
+Files clothes(const World& world, const std::string& name)
+{
+    std::map<std::string, std::map<const Quality*, std::vector<MeshPicture>>> joints;
+    addSides(*openClothes(world, name), joints);
     if (joints.empty()) throw std::runtime_error("there is no joint (named \"Bip01 ...\")");
     // Where others of its type have something and this one hasn't, it says so.
-    const rt::Json config = rt::Json::parse(world.text(CONFIG), CONFIG);
+    const rt::Json config = rt::Json::parse(world.text(CHARACTER_CONFIG), CHARACTER_CONFIG);
     for (const auto& [joint, node] : config["Items"][name.substr(0, name.find('/'))].members()) joints[joint];
-    Files files;
-    for (const auto& [joint, qualities] : joints) {
-        const std::string mesh = rt::replaceAll(name, "/", "_") + "_" + joint;
-        for (const Quality& quality : QUALITIES) {
-            const auto pictures = qualities.find(&quality);
-            addWithArchive(files, world.assets() + "Vantrel/" + quality.folder + "/" + mesh + "_etc.amf",
-                           makeAtlas(pictures == qualities.end() ? std::vector<MeshPicture>() : pictures->second));
-        }
-    }
+
+    const std::string mesh = rt::replaceAll(name, "/", "_");
+    Files files{
+        {world.assets() + "Icons/Clothes/" + mesh + ".png", rt::encodePng(pictureOfClothes(world, name, ICON_SIDE))}};
+    for (auto& [joint, qualities] : joints)
+        for (const Quality& quality : QUALITIES)
+            addWithArchive(files, world.assets() + "Vantrel/" + quality.folder + "/" + mesh + "_" + joint + "_etc.amf",
+                           makeAtlas(qualities[&quality]));
     return files;
 }
 
@@ -153,9 +103,9 @@ void checkHeadIsInThePicture(const Joints& joints, const std::string& direction)
                                      std::to_string(i));
 }
 
-Files movement(const World& world, const std::string& source, const std::string& name)
+Files movement(const World& world, const std::string& name)
 {
-    const Motion motion(world.text(source));
+    const Motion motion(world.text(MOTIONS + name + ".motion"));
     Files files;
     for (const std::string charType : {"F", "M"})
         for (const std::string& direction : motion.directions()) {
@@ -168,11 +118,11 @@ Files movement(const World& world, const std::string& source, const std::string&
 }
 
 // The configuration as it is written down, and which animations are mirror images.
-Files configuration(const World& world, const std::vector<std::string>& motions)
+Files configuration(const World& world)
 {
-    rt::Json config = rt::Json::parse(world.text(CONFIG), CONFIG);
+    rt::Json config = rt::Json::parse(world.text(CHARACTER_CONFIG), CHARACTER_CONFIG);
     rt::Json mirrored = rt::Json::object();
-    for (const std::string& file : motions) {
+    for (const std::string& file : world.files(MOTIONS, ".motion")) {
         const std::string action = file.substr(0, file.rfind('.'));
         const Motion motion(world.text(MOTIONS + file));
         for (const std::string& direction : motion.directions())
@@ -188,27 +138,34 @@ Files configuration(const World& world, const std::vector<std::string>& motions)
 std::vector<Product> characterProducts(const World& world)
 {
     std::vector<Product> products;
-    const auto add = [&](const std::string& folder, const std::string& ending,
-                         Files (*make)(const World&, const std::string&, const std::string&)) {
-        for (const std::string& file : world.files(folder, ending)) {
-            const std::string source = folder + file;
-            const std::string name = file.substr(0, file.size() - ending.size());
-            std::vector<rt::Path> sources = world.withSymbols(source);
-            sources.push_back(world.folder() / CONFIG);
-            if (ending == ".svg")
-                for (std::string model = modelOf(world, source); !model.empty(); model = modelOf(world, model))
-                    sources.push_back(world.folder() / model);
-            products.push_back(
-                {source, std::move(sources), name, [&world, make, source, name] { return make(world, source, name); }});
-        }
+    const auto names = [&](const std::string& folder, const std::string& ending) {
+        std::vector<std::string> result = world.files(folder, ending);
+        for (std::string& name : result) name.erase(name.size() - ending.size());
+        return result;
     };
-    add(MOTIONS, ".motion", movement);
-    add(ITEMS, ".svg", item);
-    const std::vector<std::string> motions = world.files(MOTIONS, ".motion");
+    for (const std::string& name : names(CLOTHES, ".svg"))
+        products.push_back({CLOTHES + name + ".svg", sourcesOfClothes(world, name), name,
+                            [&world, name] { return clothes(world, name); }});
+    std::vector<rt::Path> motions;
+    for (const std::string& name : names(MOTIONS, ".motion")) {
+        const std::string source = MOTIONS + name + ".motion";
+        motions.push_back(world.folder() / source);
+        products.push_back({source, {motions.back()}, name, [&world, name] { return movement(world, name); }});
+    }
     if (products.empty()) return products;
-    std::vector<rt::Path> sources{world.folder() / CONFIG};
-    for (const std::string& file : motions) sources.push_back(world.folder() / (MOTIONS + file));
-    products.push_back({CONFIG, sources, "mirrored", [&world, motions] { return configuration(world, motions); }});
+    motions.push_back(world.folder() / CHARACTER_CONFIG);
+    products.push_back({CHARACTER_CONFIG, motions, "mirrored", [&world] { return configuration(world); }});
+
+    const rt::Json looks = rt::Json::parse(rt::readTextFile(world.folder() / LOOKS).value_or("{}"), LOOKS);
+    for (const auto& [name, look] : looks.members()) {
+        std::vector<rt::Path> sources;
+        for (const std::string& item : clothesOf(look))
+            std::ranges::move(sourcesOfClothes(world, item), std::back_inserter(sources));
+        products.push_back(
+            {LOOKS + ", " + name, sources, look.dump(), [&world, name = name, look = look] {
+                 return Files{{world.assets() + "NPC/" + name + ".atf", makeTexture(pictureOfCharacter(world, look))}};
+             }});
+    }
     return products;
 }
 

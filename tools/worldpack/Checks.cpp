@@ -14,6 +14,7 @@ std::vector<std::string> faultsOf(const World& world)
     checkRooms(content, findings);
     checkQuests(content, findings);
     checkSymbols(world, findings);
+    checkClothes(world, content, findings);
     return findings.faults();
 }
 

@@ -60,5 +60,6 @@ void checkProgress(const Content& content, Findings& findings); // levels, skill
 void checkRooms(const Content& content, Findings& findings);
 void checkQuests(const Content& content, Findings& findings);
 void checkSymbols(const World& world, Findings& findings);
+void checkClothes(const World& world, const Content& content, Findings& findings);
 
 } // namespace worldpack
