@@ -35,12 +35,6 @@ std::string position(const Call& call)
     return parts[1];
 }
 
-// What the store and the recipes show locked. Level 0 and no quest: open to all.
-bool isUnlocked(const Call& call, int level, const std::string& quest)
-{
-    return call.hasLevel(level) && (quest.empty() || call.isComplete(quest));
-}
-
 std::ptrdiff_t countOf(const Player& player, const std::string& type)
 {
     return std::count_if(player.buildings.begin(), player.buildings.end(),
@@ -77,7 +71,7 @@ void commands::addBuilding(Call& call)
     const bool isFull = !item.roomCaps.empty() && countOf(call.player, item.id) >= item.roomCaps.front();
     std::int64_t& stored = call.player.storage[item.id];
     const bool isSold = item.canBeBought();
-    const bool isThere = isSold ? isUnlocked(call, item.level, item.quest) : !item.isSellable && stored > 0;
+    const bool isThere = isSold ? call.isUnlocked(item.level, item.quest) : !item.isSellable && stored > 0;
     if (isFull || !isThere) return call.tell(item.price);
     if (isSold && !call.pay(item.price)) return;
     if (!item.isSellable && stored > 0) --stored;
@@ -135,7 +129,7 @@ void commands::startProduction(Call& call)
     const Production* production = itemOf(call, building.type).production(call.text("extraData1"));
     if (!production) throw Failure("ERROR_NOT_INTERACTABLE");
     const auto& needed = production->buildings;
-    const bool isOffered = isUnlocked(call, production->level, production->quest) &&
+    const bool isOffered = call.isUnlocked(production->level, production->quest) &&
                            std::all_of(needed.begin(), needed.end(),
                                        [&](const std::string& type) { return countOf(call.player, type) > 0; });
     if (building.level < 1 || !building.operation.empty() || !isOffered) return call.tell(production->recipe);

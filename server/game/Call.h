@@ -62,6 +62,11 @@ public:
 
     bool hasLevel(int levelFromOne) const { return player.level + 1 >= levelFromOne; }
     bool isComplete(const std::string& quest) const;
+    // Whether the game offers what needs a level and a quest; 0 and none: to everyone.
+    bool isUnlocked(int levelFromOne, const std::string& quest) const
+    {
+        return hasLevel(levelFromOne) && (quest.empty() || isComplete(quest));
+    }
 
     rt::Json answer(); // every reply so far, the untold counts last
 

@@ -20,6 +20,12 @@ bool isLockedCouture(const Call& call, const Item& item)
     return item.isCouture && district && !district->quest.empty() && !call.isComplete(district->quest);
 }
 
+// Clothes are offered by level and quest; tools and materials to whoever lacks them.
+bool isOffered(const Call& call, const Item& item)
+{
+    return item.kind != Item::Kind::clothing || isLockedCouture(call, item) || call.isUnlocked(item.level, item.quest);
+}
+
 Price costOf(const Call& call, const Item& item, long count)
 {
     Price price = item.price;
@@ -72,7 +78,8 @@ void commands::buyItem(Call& call)
 {
     const Item* item = call.world.item(call.text("itemId"));
     const long count = call.number("count");
-    if (!item || !item->isInventoryItem || !item->canBeBought() || count < 1 || count > mostAtOnce) {
+    if (!item || !item->isInventoryItem || !item->canBeBought() || !isOffered(call, *item) || count < 1 ||
+        count > mostAtOnce) {
         if (item) call.tell(item->price), call.tell(item->id);
         return;
     }

@@ -135,9 +135,10 @@ TEST_F(GameTest, PricesAreTheServers)
         const char *item, *count;
         double currency, hardCurrency, owned;
     } cases[] = {
-        {"axe", "2", 420, 10, 2},  {"axe", "13", 500, 10, 0},  // can't afford them
-        {"axe", "-1", 500, 10, 0}, {"token", "1", 500, 10, 0}, // isn't sold
-        {"gown", "1", 500, 10, 0}, // 5 % of 300 in hard currency, while the district is locked
+        {"axe", "2", 420, 10, 2},   {"axe", "13", 500, 10, 0},  // can't afford them
+        {"axe", "-1", 500, 10, 0},  {"token", "1", 500, 10, 0}, // isn't sold
+        {"gown", "1", 500, 10, 0},  // 5 % of 300 in hard currency, while the district is locked
+        {"crown", "1", 500, 10, 0}, // needs a level
     };
     for (const auto& test : cases) {
         registerPlayer();

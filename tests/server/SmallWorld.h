@@ -7,7 +7,8 @@ inline server::World::Files smallWorld()
 {
     return {
         {"Items/clothes.json",
-         R"({"items": {"gown": {"type": "solanthe", "price": [{"itemId": "currency", "count": 300}]}}})"},
+         R"({"items": {"gown": {"type": "solanthe", "price": [{"itemId": "currency", "count": 300}]},
+                          "crown": {"level": 2, "price": [{"itemId": "currency", "count": 1}]}}})"},
         {"Items/equipment.json", R"({"items": {
             "axe": {"price": [{"itemId": "currency", "count": 40}]},
             "wood": {}, "nails": {}, "token": {"isItemSellable": false, "price": [{"itemId": "currency", "count": 1}]},

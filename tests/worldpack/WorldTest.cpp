@@ -98,6 +98,8 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
          "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"5\" y=\"12\"", "seagull: stands in \"driftwood\""},
         {"content/rooms/rooms.xml", "visualType=\"anchor\"", "visualType=\"ancor\"",
          "anchor: there is no drawing objects/Vesk_Harbour/ancor_s.svg"},
+        {"content/rooms/rooms.xml", "steps=\"5\" time=\"5\"", "time=\"5\"",
+         "fishing_spot: costs something but has no steps"},
         {"content/news.json", "{", "{{", "news.json"},
     };
     for (const Case& test : cases) {

@@ -41,7 +41,7 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
         place.expect(content.isBuilding(building), "hides the unknown building " + inQuotes(building));
     }
     const bool hits = object.attribute("health").as_double() > 0 && object.attribute("damagePerHit").as_double() > 0;
-    place.expect(hits || object.attribute("steps").as_int() > 0 || !object.attribute("costs"),
+    place.expect(hits || object.attribute("steps").as_int() > 0 || !object.child("costs"),
                  "costs something but has no steps");
 }
 
