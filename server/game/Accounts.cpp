@@ -33,6 +33,16 @@ void renewAtLogin(Call& call)
     }
 }
 
+// The game starts with the level that its experience gives, silently. A rise that it had no time
+// to tell of still brings its rewards.
+void riseAtLogin(Call& call)
+{
+    const int reached = call.world.levelOf(call.player.count("XP"));
+    call.player.claimedLevels.clear();
+    if (reached > call.player.level) call.player.claimedLevels.push_back(reached);
+    settleLevels(call);
+}
+
 Player newPlayer(const World& world, std::string name, std::string email)
 {
     Player player;
@@ -58,6 +68,7 @@ void sendLogin(Call& call)
                           Json::object({{"username", player.name}, {"newAllocation", configuration.newAllocation}}));
     }
     renewAtLogin(call);
+    riseAtLogin(call);
     player.userData.set("sessionCount", ++player.sessions);
     call.reply("authentication", "login",
                Json::object({{"username", player.name},

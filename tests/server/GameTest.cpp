@@ -212,6 +212,12 @@ TEST_F(GameTest, ALevelCountsOnceItsExperienceIsThere)
     EXPECT_EQ(count("currency"), 550);
     EXPECT_EQ(count("energy"), 22);
     EXPECT_EQ(find(login(), "loadSkills")["data"]["energy"].asNumber(), 22);
+
+    game->changePlayer(name, [](Player& player) { player.items["XP"] = 30; }); // and the game ended before it told
+    const Json answer = login();
+    EXPECT_EQ(find(answer, "loadInventory")["data"]["hardCurrency"].asNumber(), 12);
+    EXPECT_EQ(find(answer, "loadSkills")["data"]["energy"].asNumber(), 25);
+    EXPECT_EQ(find(login(), "loadInventory")["data"]["hardCurrency"].asNumber(), 12);
 }
 
 TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
