@@ -1,14 +1,39 @@
 #pragma once
 
-#include "runtime/display/DisplayObjectContainer.h"
-#include "runtime/events/Owner.h"
+#include "game/Animations/IAnimation.h"
+#include "runtime/loop/Loop.h"
+
+#include <memory>
+#include <vector>
+
+namespace rt {
+class DisplayObjectContainer;
+class MovieClip;
+} // namespace rt
 
 namespace game {
 
-// Stand-in.
+class AnimationRequestEvent;
+
+// Runs the short animations that the interface asks for, while the player is in a room.
 class AnimationsController : public rt::Owner {
 public:
-    explicit AnimationsController(std::shared_ptr<rt::Sprite>) {}
+    explicit AnimationsController(std::shared_ptr<rt::DisplayObjectContainer> textLayer);
+
+private:
+    void onRequest(AnimationRequestEvent& event);
+    std::unique_ptr<IAnimation> make(AnimationRequestEvent& event);
+    std::unique_ptr<IAnimation> collect(const AnimationRequestEvent& event) const;
+    void collectIncome(const AnimationRequestEvent& event);
+    void onStartInteraction() { mRewardDelay = 0; }
+    void onRoomLoaded();
+    void onLeaveRoom();
+    void onFrame();
+
+    std::shared_ptr<rt::DisplayObjectContainer> mTextLayer;
+    std::vector<std::unique_ptr<IAnimation>> mRunning;
+    bool mInRoom = false;
+    double mRewardDelay = 0; // seconds until the next piece of loot may jump
 };
 
 } // namespace game

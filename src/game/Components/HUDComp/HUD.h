@@ -12,8 +12,13 @@ public:
     void start() override {}
     std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
     std::shared_ptr<rt::DisplayObject> questsBar() const override { return mQuestsBar; }
+    void show() override {}
     void hide() override {}
     bool isMouseOnTheHUD() const override { return false; }
+    std::shared_ptr<rt::DisplayObject> getItemSymbol(const std::string& type) const override { return nullptr; }
+    std::shared_ptr<rt::DisplayObject> inventoryButton() const override { return nullptr; }
+    std::shared_ptr<rt::DisplayObject> menuButton() const override { return nullptr; }
+    void playSkillPointsEffect() override {}
     void showCancelBuyButton(bool show) override {}
 
 private:

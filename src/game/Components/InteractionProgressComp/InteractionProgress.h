@@ -1,10 +1,33 @@
 #pragma once
 
+#include "game/UIUtilities/TimeProgressBar.h"
 #include "runtime/events/Owner.h"
+
+#include <memory>
+
+namespace rt {
+class MovieClip;
+}
 
 namespace game {
 
-// Stand-in.
-class InteractionProgress : public rt::Owner {};
+class BaseRoomObject;
+class StartInteractionEvent;
+
+// The bar over the player's head while a step on an object of the room takes its time. At its
+// end the object is told.
+class InteractionProgress : public rt::Owner {
+public:
+    InteractionProgress();
+
+private:
+    void onStartInteraction(StartInteractionEvent& event);
+    void onComplete();
+    void close();
+
+    std::shared_ptr<rt::MovieClip> mProgressMC;
+    TimeProgressBar mProgressBar;
+    std::shared_ptr<BaseRoomObject> mActiveObject; // null when the room has none by the step's id
+};
 
 } // namespace game

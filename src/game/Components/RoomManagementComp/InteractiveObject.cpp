@@ -68,7 +68,7 @@ void InteractiveObject::terminate()
     QWBackend::rooms()->removeEventListener(RoomEvents::NEW_INTERACTIVE_OBJECT, this, &InteractiveObject::onNew);
     mResetTimeout.stop();
     mFade.stop();
-    if (mTooltip) AppKernel::ioTooltipsManager()->removeTooltip(*this);
+    if (mTooltip) AppKernel::ioTooltipsManager()->removeTooltip(shared_from_this());
     mTooltip.reset();
     mCurrentContextualState = nullptr;
     BaseRoomObject::terminate();
@@ -122,7 +122,7 @@ void InteractiveObject::initTooltip()
 {
     mTooltip = std::make_unique<InteractiveObjectTooltip>(*this);
     mTooltip->setClickHandler([this] { onMouse(rt::MouseEvent::CLICK); });
-    AppKernel::ioTooltipsManager()->addTooltipWithoutRegisterToMouseEvents(*this, mTooltip->mc());
+    AppKernel::ioTooltipsManager()->addTooltipWithoutRegisterToMouseEvents(shared_from_this(), mTooltip->mc());
     setToolTipData();
 }
 
@@ -155,7 +155,6 @@ void InteractiveObject::onNew(rooms::InteractiveObjectEvent& event)
     if (record.timeTillReset != NOTHING_TO_RESET) {
         mResetTimeout.setPeriod(record.timeTillReset * 1000.0);
         mResetTimeout.restart();
-        mTooltip->setTimeToReset(record.timeTillReset);
     }
     if (mCurrentStep < totalSteps())
         mTooltip->setProgress(mCurrentStep, totalSteps());

@@ -88,7 +88,7 @@ void InteractiveObject::refreshContextualState(bool showChanges, const Contextua
 
     if (wasVisible != desc.alwaysVisible) {
         const double from = imageAlpha(), to = desc.alwaysVisible ? 1 : 0;
-        mFade.start(TIME_TO_FADE, [this, from, to](double part) {
+        mFade.start(TIME_TO_FADE, Tween::LINEAR, [this, from, to](double part) {
             setImageAlpha(from + (to - from) * part);
             setAlpha(imageAlpha());
         });

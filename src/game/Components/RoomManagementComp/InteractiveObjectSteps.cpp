@@ -110,7 +110,6 @@ void InteractiveObject::DoEndInteraction()
 {
     if (!isLastStep()) return;
     resetSteps();
-    mTooltip->setTimeToReset(-1);
     if (!isIOToolTipIsShowing(*this)) return;
     changeActiveObject();
     cleanUpOverlayDisplay();

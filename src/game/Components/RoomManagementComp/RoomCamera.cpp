@@ -88,7 +88,7 @@ void RoomCamera::slideTo(rt::Point world)
     const double toScale = EnableFeatures::maxScale, fromScale = view().worldScale;
     const rt::Point from{view().bgX(), view().bgY()};
     const rt::Point to = keepLocationInBounds(getBackgroundLocationToCenterLocation(world, toScale), toScale);
-    mSlide.start(SLIDE_SECONDS, [this, from, to, fromScale, toScale](double part) {
+    mSlide.start(SLIDE_SECONDS, Tween::QUADRATIC_OUT, [this, from, to, fromScale, toScale](double part) {
         view().worldScale = fromScale + (toScale - fromScale) * part;
         moveTo({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
     });

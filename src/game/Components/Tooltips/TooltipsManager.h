@@ -1,25 +1,45 @@
 #pragma once
 
 #include "runtime/display/DisplayObjectContainer.h"
-#include "runtime/events/Owner.h"
+#include "runtime/display/InputEvents.h"
+
+#include <functional>
+#include <map>
 
 namespace game {
 
-// Stand-in.
+// Shows the tooltips of things on a layer of their own, next to the pointer and one at a time.
+// Whoever registers a tooltip fills it, and takes it away in the end.
 class TooltipsManager : public rt::Owner {
 public:
-    void init(std::shared_ptr<rt::Sprite>) {}
-    void hideAllTooltips() {}
-    void addTooltip(const std::shared_ptr<rt::DisplayObject>& target, const std::shared_ptr<rt::DisplayObject>& tooltip)
-    {
-    }
-    void removeTooltip(const std::shared_ptr<rt::DisplayObject>& target) {}
-    void showIOTooltip(const rt::DisplayObject& target) {}
-    void addTooltipWithoutRegisterToMouseEvents(const rt::DisplayObject& target,
-                                                const std::shared_ptr<rt::DisplayObject>& tooltip)
-    {
-    }
-    void removeTooltip(const rt::DisplayObject& target) {}
+    using Node = std::shared_ptr<rt::DisplayObject>;
+
+    void init(std::shared_ptr<rt::Sprite> layer); // forgets all tooltips
+
+    // Shown while the pointer is over the target. `onShow`: just before.
+    void addTooltip(const Node& target, const Node& tooltip, std::function<void()> onShow = nullptr);
+    // Shown only when asked for.
+    void addTooltipWithoutRegisterToMouseEvents(const Node& target, const Node& tooltip,
+                                                std::function<void()> onShow = nullptr);
+    void removeTooltip(const Node& target);
+
+    void showIOTooltip(const rt::DisplayObject& target);
+    void hideAllTooltips();
+
+private:
+    struct Entry {
+        Node tooltip;
+        std::function<void()> onShow;
+        std::weak_ptr<rt::DisplayObject> target;
+    };
+
+    void onMouseOver(rt::MouseEvent& event);
+    void onMouseOut(rt::MouseEvent& event);
+    void onMouseMove(rt::MouseEvent& event);
+    void arrange(const Entry& entry) const;
+
+    std::shared_ptr<rt::Sprite> mUIComponent;
+    std::map<const void*, Entry> mTooltipsDic; // by target
 };
 
 } // namespace game

@@ -1,0 +1,72 @@
+#include "game/Animations/LoseReceiveAnimation.h"
+
+#include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Items/Data/ItemData.h"
+#include "game/Backend/Items/SpecialItemsTypes.h"
+#include "game/BackendInterfaces/IItemsManager.h"
+#include "game/Events/AnimationRequestEvent.h"
+#include "game/QWBackend.h"
+#include "game/UIUtilities/LayoutManager.h"
+#include "game/UIUtilities/Utilities.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/TextField.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+constexpr double MARGIN = 10; // at the screen's sides
+
+std::shared_ptr<rt::MovieClip> makeRow(const std::string& look, const std::string& text, const char* align)
+{
+    const auto row = Symbols::getSymbol("ActionIndicationSymbol");
+    row->gotoAndStop(look);
+    const auto field = row->find<rt::TextField>("item.value");
+    Utilities::setDefaultTextFieldStyle(field.get(), {.bold = true});
+    field->setAutoSize(align);
+    field->setText(text);
+    return row;
+}
+
+std::shared_ptr<rt::MovieClip> makeRow(const char* sign, const ItemCount& count)
+{
+    const std::string& id = count.itemId();
+    const bool isSpecial = SpecialItemsTypes::isSpecialItem(id);
+    const ItemData* item = QWBackend::items()->getItemById(id);
+    const std::string name = item && !item->displayName().empty() ? item->displayName() : id;
+    return makeRow(isSpecial ? id : "item", sign + std::to_string(int(count.itemCount())) + " " + name, "center");
+}
+
+} // namespace
+
+LoseReceiveAnimation::LoseReceiveAnimation(std::shared_ptr<rt::DisplayObjectContainer> layer, rt::Point screen,
+                                           const LoseReceiveData& data)
+    : mLayer(std::move(layer)), mClip(Symbols::getSymbol("ActionIndicationAnimationSymbol"))
+{
+    LayoutManager rows(Layouts::LAYOUT_VERTICAL);
+    if (!data.successText.empty()) rows.add(makeRow("success", data.successText, "left"));
+    if (!data.failureText.empty()) rows.add(makeRow("failure", data.failureText, "left"));
+    for (const ItemCount& count : data.lose) rows.add(makeRow("-", count));
+    for (const ItemCount& count : data.receive) rows.add(makeRow("+", count));
+    rows.mc()->setY(-rows.mc()->height());
+    mClip->find<rt::Sprite>("animationLocator")->addChild(rows.mc());
+
+    const rt::Point place = mLayer->globalToLocal(screen);
+    const double width = mClip->width();
+    const double rightmost = ConfigurationManager::screenWidth() - (width + MARGIN);
+    mClip->setPosition(std::max(MARGIN, std::min(place.x - width / 2, rightmost)), place.y);
+    mLayer->addChild(mClip);
+    mClip->gotoAndPlay(2);
+    mClip->addEventListener(rt::DisplayObject::ENTER_FRAME, this, &LoseReceiveAnimation::onFrame);
+}
+
+LoseReceiveAnimation::~LoseReceiveAnimation() { mLayer->removeChild(mClip); }
+
+void LoseReceiveAnimation::onFrame()
+{
+    if (mClip->currentFrame() == mClip->totalFrames()) complete();
+}
+
+} // namespace game

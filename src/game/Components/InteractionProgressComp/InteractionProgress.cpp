@@ -1,0 +1,84 @@
+#include "game/Components/InteractionProgressComp/InteractionProgress.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Interactions/Events/StartInteractionEvent.h"
+#include "game/Backend/Items/SpecialItemsTypes.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
+#include "game/BackendInterfaces/IInteractionManager.h"
+#include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Components/RoomManagementComp/InteractiveObject.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Events/AnimationRequestEvent.h"
+#include "game/Events/AppLootEvent.h"
+#include "game/QWBackend.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/TextField.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+constexpr const char* COMPLETE_INTERACTION_EVENT = "COMPLETE_INTERACTION_EVENT";
+constexpr double TOP_OFFSET = 50; // of what the step costs, from the screen's upper edge
+constexpr double TEXT_SIDE_OFFSET = 16;
+constexpr double ABOVE_FEET = 200; // in units of the drawing
+
+} // namespace
+
+InteractionProgress::InteractionProgress()
+    : mProgressMC(Symbols::getSymbol("ActionProgressSymbol")),
+      mProgressBar(mProgressMC, mProgressMC->find<rt::TextField>("actionText"), TEXT_SIDE_OFFSET, true)
+{
+    using Self = InteractionProgress;
+    mProgressBar.setCompleteHandler([this] { onComplete(); });
+    QWBackend::interactions()->addEventListener(InteractionsEvents::ON_START_INTERACTION, this,
+                                                &Self::onStartInteraction);
+    GlobalEvents::addEventListener(InteractionsEvents::ON_START_INTERACTION, this, &Self::onStartInteraction);
+    GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &Self::close);
+}
+
+void InteractionProgress::onStartInteraction(StartInteractionEvent& event)
+{
+    close();
+    RoomDisplayManager& room = *AppKernel::room();
+    mActiveObject = std::dynamic_pointer_cast<BaseRoomObject>(room.getRoomObject(event.objectId()));
+
+    const CharacterView& player = *room.localPlayer();
+    const double scale = ConfigurationManager::deviceScaleFactor();
+    mProgressBar.setPosition({player.x() - mProgressMC->width() / 2, player.y() - ABOVE_FEET * scale});
+    mProgressBar.activate(static_cast<int>(event.time() / QWBackend::configuration()->speedUpFactor()),
+                          event.activityDisplay());
+
+    rt::Point place = player.statusIconContainer()->localToGlobal({});
+    place.y = std::max(place.y, TOP_OFFSET);
+    LoseReceiveData spent;
+    spent.lose = event.costs();
+    GlobalEvents::dispatchEvent(
+        AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", place, std::move(spent)));
+}
+
+void InteractionProgress::close()
+{
+    mProgressBar.deactivate();
+    mActiveObject.reset();
+}
+
+void InteractionProgress::onComplete()
+{
+    const std::shared_ptr<BaseRoomObject> object = mActiveObject;
+    close();
+    if (!object) return;
+    // Steps on buildings give no experience.
+    if (object->xpReward() > 0 && dynamic_cast<const InteractiveObject*>(object.get())) {
+        GlobalEvents::dispatchEvent(AppLootEvent({{SpecialItemsTypes::XP, double(object->xpReward())}}, object->id(),
+                                                 RoomDisplayManager::currentRoom(), true));
+        GlobalEvents::dispatch(COMPLETE_INTERACTION_EVENT);
+    }
+    object->endInteraction();
+}
+
+} // namespace game
