@@ -5,7 +5,6 @@
 #include "game/RenderableSprite.h"
 #include "game/Vantrel/AnimatedCharShadow.h"
 #include "game/Vantrel/Configuration.h"
-#include "game/Vantrel/CoreInternalResourceWrapper.h"
 #include "game/Vantrel/ResourceManager.h"
 #include "game/Vantrel/Stage3DBuffersAllocator.h"
 #include "game/utils/EnableFeatures.h"
@@ -158,19 +157,21 @@ bool AnimatedCharStage3D::drawAllMeshes(const Matrix4& place, const HWColorEffec
 
 void AnimatedCharStage3D::drawSkinnedMesh(const MeshData& mesh, SkinnedMeshFrameData& frame)
 {
-    if (!Stage3DBuffersAllocator::allocateSkinnedBuffers(mesh, frame)) return noteMissing(mesh.meshName());
+    const rt::Texture* texture = Stage3DBuffersAllocator::allocateSkinnedBuffers(mesh, frame);
+    if (!texture) return noteMissing(mesh.meshName());
     rt::Context3D& context = *renderer().context3D();
     context.setFragmentConstants(Renderer::PIXEL_PROGRAM_UV_LIMITS_OFFSET, frame.stage3DLimits);
     context.setFragmentConstants(Renderer::PIXEL_PROGRAM_MISC_CONSTS_OFFSET, Renderer::miscShaderConstants);
     context.setFragmentConstants(Renderer::PIXEL_PROGRAM_UV_SKINMASK_LIMITS_OFFSET, frame.stage3DSkinMaskLimits);
     const HWPrograms& programs = renderer().programs();
-    draw(frame.geometry, mesh.meshName(), *programs.programSkinnedMeshMipMap,
-         *programs.programSkinnedMeshSkinToneMipMap, mMeshSpace);
+    draw(frame.geometry, *texture, *programs.programSkinnedMeshMipMap, *programs.programSkinnedMeshSkinToneMipMap,
+         mMeshSpace);
 }
 
 void AnimatedCharStage3D::drawBitmapMesh(const MeshData& mesh, BitmapMeshFrameData& frame)
 {
-    if (!Stage3DBuffersAllocator::allocateBitmapBuffers(mesh, frame)) return noteMissing(mesh.meshName());
+    const rt::Texture* texture = Stage3DBuffersAllocator::allocateBitmapBuffers(mesh, frame);
+    if (!texture) return noteMissing(mesh.meshName());
     const double unitsAPixel = 2 * ResourceManager::getManager()->resourceScale() / Configuration::worldScaleFactor();
     const Matrix4 place = Matrix4::rotationZ(-frame.rotation)
                               .then(Matrix4::scaling(unitsAPixel, unitsAPixel))
@@ -178,10 +179,11 @@ void AnimatedCharStage3D::drawBitmapMesh(const MeshData& mesh, BitmapMeshFrameDa
                               .then(mMeshSpace);
     const HWPrograms& programs = renderer().programs();
     const rt::Program& plain = *programs.programBitmapMeshMipMap;
-    draw(frame.geometry, mesh.meshName(), plain, *programs.programBitmapMeshSkinToneMipMap, place);
+    draw(frame.geometry, *texture, plain, *programs.programBitmapMeshSkinToneMipMap, place);
     if (mesh.compositeItem().empty()) return;
-    if (!Stage3DBuffersAllocator::allocateCompositeBuffers(mesh, frame)) return noteMissing(mesh.compositeItem());
-    draw(frame.compositeGeometry, mesh.compositeItem(), plain, plain, place);
+    texture = Stage3DBuffersAllocator::allocateCompositeBuffers(mesh, frame);
+    if (!texture) return noteMissing(mesh.compositeItem());
+    draw(frame.compositeGeometry, *texture, plain, plain, place);
 }
 
 // An atlas that can't be had is nothing to wait for.
@@ -190,7 +192,7 @@ void AnimatedCharStage3D::noteMissing(const std::string& atlas)
     mIsPartMissing = mIsPartMissing || !ResourceManager::getManager()->isResourceAvailable(atlas);
 }
 
-void AnimatedCharStage3D::draw(MeshGeometry& geometry, const std::string& atlas, const rt::Program& plain,
+void AnimatedCharStage3D::draw(MeshGeometry& geometry, const rt::Texture& texture, const rt::Program& plain,
                                const rt::Program& withSkinTone, const Matrix4& place)
 {
     rt::Context3D& context = *renderer().context3D();
@@ -198,8 +200,7 @@ void AnimatedCharStage3D::draw(MeshGeometry& geometry, const std::string& atlas,
     if (hasSkin)
         context.setFragmentConstants(Renderer::PIXEL_PROGRAM_SKIN_COLOR_TRANSFORM_OFFSET, skinTone()->colorOffset());
     context.setProgram(hasSkin ? &withSkinTone : &plain);
-    context.setTexture(0,
-                       ResourceManager::getManager()->getResource(atlas)->getStage3DResrouce()->stage3DTexture.get());
+    context.setTexture(0, &texture);
     context.setStream(0, geometry.vertexBuffer.get(), 0, rt::VertexFormat::float2);
     context.setStream(1, geometry.uvBuffer.get(), 0, rt::VertexFormat::float2);
     context.setStream(2, hasSkin ? geometry.skinMaskUVBuffer.get() : nullptr, 0, rt::VertexFormat::float2);

@@ -39,7 +39,7 @@ private:
 
     bool drawAllMeshes(const rt::Matrix4& place, const HWColorEffects::Color& color);
     void noteMissing(const std::string& atlas);
-    void draw(MeshGeometry& geometry, const std::string& atlas, const rt::Program& plain,
+    void draw(MeshGeometry& geometry, const rt::Texture& texture, const rt::Program& plain,
               const rt::Program& withSkinTone, const rt::Matrix4& place);
 
     const int mWidth, mHeight; // of the picture

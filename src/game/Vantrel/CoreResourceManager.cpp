@@ -24,6 +24,11 @@ void replaceFirst(std::string& text, std::string_view from, const std::string& t
     if (const std::size_t at = text.find(from); at != std::string::npos) text.replace(at, from.size(), to);
 }
 
+std::string urlOf(const std::string& meshName)
+{
+    return vantrel::URLManager::getInstance().getResourcePath(std::string(LEVEL) + "/" + meshName, "png");
+}
+
 std::string meshNameOf(const std::string& url)
 {
     std::string name = rt::unescape(url);
@@ -61,9 +66,7 @@ void CoreResourceManager::requestResource(const std::string& name)
 {
     const auto [count, isFirst] = mRequestCounts.try_emplace(name, 0);
     ++count->second;
-    if (isFirst)
-        mWaitingUrls.push_back(
-            vantrel::URLManager::getInstance().getResourcePath(std::string(LEVEL) + "/" + name, "png"));
+    if (isFirst) mWaitingUrls.push_back(urlOf(name));
 }
 
 void CoreResourceManager::releaseResource(const std::string& name)
@@ -128,10 +131,13 @@ void CoreResourceManager::releaseUnused()
     });
 }
 
+// The textures are gone; whoever wears something waits for it to come back.
 void CoreResourceManager::onNewContext()
 {
     mResources.clear();
-    mRequestCounts.clear();
+    std::erase_if(mRequestCounts, [](const auto& entry) { return entry.second == 0; });
+    mWaitingUrls.clear();
+    for (const auto& [name, count] : mRequestCounts) mWaitingUrls.push_back(urlOf(name));
 }
 
 } // namespace game

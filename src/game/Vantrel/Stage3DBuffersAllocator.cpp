@@ -119,6 +119,16 @@ void makeQuad(MeshGeometry& geometry, const Cell& cell)
     geometry.indices = {0, 1, 2, 2, 3, 0};
 }
 
+const rt::Texture* fillBuffers(MeshGeometry& geometry, const Cell& cell)
+{
+    if (geometry.vertices.empty() || geometry.indices.empty()) return nullptr;
+    geometry.vertexBuffer = lend(pools.vertices, geometry.vertices, "Vant_VB");
+    geometry.uvBuffer = lend(pools.uv, geometry.uv, "Vant_UV");
+    if (!geometry.skinMaskUV.empty()) geometry.skinMaskUVBuffer = lend(pools.uv, geometry.skinMaskUV, "Vant_UV");
+    geometry.indexBuffer = lend(pools.indices, geometry.indices);
+    return cell.texture->stage3DTexture.get();
+}
+
 } // namespace
 
 void Stage3DBuffersAllocator::init()
@@ -129,12 +139,12 @@ void Stage3DBuffersAllocator::init()
 
 void Stage3DBuffersAllocator::reset() { pools.clear(); }
 
-bool Stage3DBuffersAllocator::allocateSkinnedBuffers(const MeshData& mesh, SkinnedMeshFrameData& frame)
+const rt::Texture* Stage3DBuffersAllocator::allocateSkinnedBuffers(const MeshData& mesh, SkinnedMeshFrameData& frame)
 {
+    const Cell cell = findCell(mesh.meshName(), frame.tileIndecies);
+    if (!cell.texture || !cell.picture) return nullptr;
     MeshGeometry& geometry = frame.geometry;
     if (geometry.indices.empty()) {
-        const Cell cell = findCell(mesh.meshName(), frame.tileIndecies);
-        if (!cell.texture || !cell.picture) return false;
         if (cell.skinMask) {
             geometry.skinMaskUV = toTexture(frame.source.uv, *cell.skinMask, *cell.texture);
             frame.stage3DSkinMaskLimits = limitsOf(*cell.skinMask, *cell.texture);
@@ -145,38 +155,24 @@ bool Stage3DBuffersAllocator::allocateSkinnedBuffers(const MeshData& mesh, Skinn
         geometry.indices = std::move(frame.source.indices);
         frame.source = {};
     }
-    return createAndUploadBuffers(geometry);
+    return fillBuffers(geometry, cell);
 }
 
-bool Stage3DBuffersAllocator::allocateBitmapBuffers(const MeshData& mesh, BitmapMeshFrameData& frame)
+const rt::Texture* Stage3DBuffersAllocator::allocateBitmapBuffers(const MeshData& mesh, BitmapMeshFrameData& frame)
 {
-    if (frame.geometry.indices.empty()) {
-        const Cell cell = findCell(mesh.meshName(), frame.tileIndecies);
-        if (!cell.texture) return false;
-        makeQuad(frame.geometry, cell);
-    }
-    return createAndUploadBuffers(frame.geometry);
+    const Cell cell = findCell(mesh.meshName(), frame.tileIndecies);
+    if (!cell.texture) return nullptr;
+    if (frame.geometry.indices.empty()) makeQuad(frame.geometry, cell);
+    return fillBuffers(frame.geometry, cell);
 }
 
-bool Stage3DBuffersAllocator::allocateCompositeBuffers(const MeshData& mesh, BitmapMeshFrameData& frame)
+const rt::Texture* Stage3DBuffersAllocator::allocateCompositeBuffers(const MeshData& mesh, BitmapMeshFrameData& frame)
 {
-    if (frame.compositeGeometry.indices.empty()) {
-        Cell cell = findCell(mesh.compositeItem(), frame.tileIndecies);
-        if (!cell.texture) return false;
-        cell.skinMask = nullptr;
-        makeQuad(frame.compositeGeometry, cell);
-    }
-    return createAndUploadBuffers(frame.compositeGeometry);
-}
-
-bool Stage3DBuffersAllocator::createAndUploadBuffers(MeshGeometry& geometry)
-{
-    if (geometry.vertices.empty() || geometry.indices.empty()) return false;
-    geometry.vertexBuffer = lend(pools.vertices, geometry.vertices, "Vant_VB");
-    geometry.uvBuffer = lend(pools.uv, geometry.uv, "Vant_UV");
-    if (!geometry.skinMaskUV.empty()) geometry.skinMaskUVBuffer = lend(pools.uv, geometry.skinMaskUV, "Vant_UV");
-    geometry.indexBuffer = lend(pools.indices, geometry.indices);
-    return true;
+    Cell cell = findCell(mesh.compositeItem(), frame.tileIndecies);
+    if (!cell.texture) return nullptr;
+    cell.skinMask = nullptr;
+    if (frame.compositeGeometry.indices.empty()) makeQuad(frame.compositeGeometry, cell);
+    return fillBuffers(frame.compositeGeometry, cell);
 }
 
 void Stage3DBuffersAllocator::releaseBuffers(MeshGeometry& geometry)
