@@ -11,6 +11,7 @@ class SwrveMetricsManager : public BaseManager {
 public:
     void reportKeepAlive() {}
     void reportNewUser() {}
+    void reportHudButtonClick(const std::string& buttonName) {}
     void reportCharacterSaved() {}
     void reportAdvertiserID() {}
     void reportLevelUp(unsigned level) {}

@@ -1,29 +1,66 @@
 #pragma once
 
+#include "game/Application/IObjectsContainer.h"
+#include "game/Components/HUDComp/HUDUI.h"
+#include "game/Components/HUDComp/IHUD.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
-#include "runtime/events/Owner.h"
+
+#include <optional>
 
 namespace game {
 
-// Stand-in.
-class HUD : public rt::Owner, public IHUDPublic {
+class ItemBalance;
+class RenewableItemBalance;
+class XPBalance;
+
+// What stays over the room for the whole game: the player's balances and the ways to all windows.
+class HUD : public rt::Owner, public IHUD, public IHUDPublic, public IObjectsContainer {
 public:
-    void init() {}
-    void start() override {}
-    std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
-    std::shared_ptr<rt::DisplayObject> questsBar() const override { return mQuestsBar; }
-    void show() override {}
-    void hide() override {}
-    bool isMouseOnTheHUD() const override { return false; }
-    std::shared_ptr<rt::DisplayObject> getItemSymbol(const std::string& type) const override { return nullptr; }
-    std::shared_ptr<rt::DisplayObject> inventoryButton() const override { return nullptr; }
+    static constexpr const char* ON_CANCEL_BUY = "ON_CANCEL_BUY";
+
+    HUD();
+    ~HUD() override;
+    void init(); // shown once the first room is there
+
+    void openStore() override;
+    void openNavigation() override;
+    void openInventory() override;
+    void openAvatar() override;
+    void openPrivateRoom() override;
+    void openPromoVideo() override;
+    void gotoPrevRoom() override;
+    void cancelBuy() override;
+    void openOptionsWindow() override;
+
+    std::shared_ptr<rt::Sprite> mc() const override;
+    void start() override;
+    void show() override { mView->setVisible(true); }
+    void hide() override { mView->setVisible(false); }
+    std::shared_ptr<rt::DisplayObject> questsBar() const override { return mView->questsBar(); }
+    std::shared_ptr<rt::DisplayObject> hardCurrencyBar() const override;
+    std::shared_ptr<rt::DisplayObject> getItemSymbol(const std::string& type) const override;
+    std::shared_ptr<rt::DisplayObject> inventoryButton() const override { return mView->inventoryButton(); }
     std::shared_ptr<rt::DisplayObject> menuButton() const override { return nullptr; }
     void playSkillPointsEffect() override {}
-    void showCancelBuyButton(bool show) override {}
+    bool isMouseOnTheHUD() const override { return mIsMouseOnTheHUD; }
+    void notifyHudOfMouseOut() override { mIsMouseOnTheHUD = false; }
+    void showCancelBuyButton(bool show) override { mView->showCancelBuyButton(show); }
+    void addCurrencyBarOnTopLayer(rt::Sprite& layer) override;
+    void removeCurrencyBarFromTopLayer() override;
+
+    rt::Owner* getObject(const std::string& name) override; // for tutorial scripts
 
 private:
-    std::shared_ptr<rt::Sprite> mClip = std::make_shared<rt::Sprite>();
-    std::shared_ptr<rt::Sprite> mQuestsBar = std::make_shared<rt::Sprite>();
+    void onHideMainLoader();
+    void onMouseOver() { mIsMouseOnTheHUD = true; }
+
+    std::unique_ptr<HUDUI> mView;
+    std::unique_ptr<ItemBalance> mSoftCurrency;
+    std::unique_ptr<ItemBalance> mHardCurrency;
+    std::unique_ptr<RenewableItemBalance> mEnergy;
+    std::unique_ptr<XPBalance> mXP;
+    std::optional<rt::Point> mCurrencyMetersPlace; // on the HUD, while a window has them
+    bool mIsMouseOnTheHUD = false;
 };
 
 } // namespace game

@@ -5,20 +5,31 @@
 
 namespace game {
 
-// Stand-in.
+// The HUD as the rest of the game sees it.
 class IHUDPublic : public IMovieClipContainer {
 public:
-    virtual void start() = 0;
-    virtual std::shared_ptr<rt::DisplayObject> questsBar() const = 0;
+    virtual void start() = 0; // the balances appear
     virtual void show() = 0;
     virtual void hide() = 0;
-    virtual bool isMouseOnTheHUD() const = 0;
+
+    virtual std::shared_ptr<rt::DisplayObject> questsBar() const = 0;
+    virtual std::shared_ptr<rt::DisplayObject> hardCurrencyBar() const = 0;
     // Where items of this kind fly to; null for one without a balance on the HUD.
     virtual std::shared_ptr<rt::DisplayObject> getItemSymbol(const std::string& type) const = 0;
     virtual std::shared_ptr<rt::DisplayObject> inventoryButton() const = 0;
     virtual std::shared_ptr<rt::DisplayObject> menuButton() const = 0; // of phones
     virtual void playSkillPointsEffect() = 0;
-    virtual void showCancelBuyButton(bool show) = 0; // it raises "ON_CANCEL_BUY"
+
+    // Nothing in the room is marked while the pointer is on the HUD.
+    virtual bool isMouseOnTheHUD() const = 0;
+    virtual void notifyHudOfMouseOut() = 0;
+
+    // While something is being placed in the room, one button cancels that; it raises "ON_CANCEL_BUY".
+    virtual void showCancelBuyButton(bool show) = 0;
+
+    // Lends the two currencies to a window that covers the HUD, until it closes.
+    virtual void addCurrencyBarOnTopLayer(rt::Sprite& layer) = 0;
+    virtual void removeCurrencyBarFromTopLayer() = 0;
 };
 
 } // namespace game

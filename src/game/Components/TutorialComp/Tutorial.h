@@ -16,6 +16,7 @@ public:
         GlobalEvents::addEventListener(TutorialCompleteEvent::TYPE, this, &Tutorial::onComplete);
     }
     void init() {}
+    static inline bool storeLocked = false;
 
 private:
     void onComplete() { TutorialHelper::setTutorialComplete(); }
