@@ -1,10 +1,29 @@
 #pragma once
 
 #include "game/GooglePlayController.h"
+#include "runtime/events/Owner.h"
+
+namespace rt {
+class Service;
+}
 
 namespace game {
 
-// Stand-in.
-class GooglePlayWrapper : public GooglePlayController {};
+// The game services of the device.
+class GooglePlayWrapper : public GooglePlayController, public rt::Owner {
+public:
+    GooglePlayWrapper();
+    void init() override;
+    bool isPlayerSignedIn() const override;
+    void showAchievements() override;
+    void signIn() override;
+    void signOut() override;
+
+private:
+    void onSuccess();
+    void onFailure();
+
+    rt::Service& mService;
+};
 
 } // namespace game

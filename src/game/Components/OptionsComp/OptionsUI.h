@@ -1,0 +1,53 @@
+#pragma once
+
+#include "runtime/loop/Loop.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace rt {
+class MovieClip;
+}
+
+namespace game {
+
+class IOptions;
+class KVNButton;
+
+// The options window as the player sees it. Its clip is there for good, its buttons while it is open.
+class OptionsUI : public rt::Owner {
+public:
+    using Clip = std::shared_ptr<rt::MovieClip>;
+
+    explicit OptionsUI(IOptions& logic);
+    ~OptionsUI() override;
+
+    void activate();
+    void deactivate();
+
+    const Clip& mc() const { return mClip; }
+    Clip soundOnButton() const;
+    Clip soundOffButton() const;
+    Clip musicOnButton() const;
+    Clip musicOffButton() const;
+
+private:
+    using Operation = void (IOptions::*)();
+
+    void leaveOutRows();
+    KVNButton& addButton(const char* path, Operation operation);
+    void showGameServices();
+    void refreshGameServices();
+    void onMouseDown();
+    void onMouseUp();
+
+    IOptions& mLogic;
+    Clip mClip;
+    std::vector<std::unique_ptr<KVNButton>> mButtons;
+    rt::Timer mRefreshTimer;
+    std::optional<double> mPressedAt; // milliseconds
+};
+
+} // namespace game
