@@ -388,7 +388,7 @@ private:
 Build buildOf(const std::string& charType)
 {
     if (charType == "M") return {8, 16, 0.7};
-    return {7.5, 13, 1.4};
+    return {8, 14.5, 1.3};
 }
 
 Joints animate(const Motion& motion, const Build& build, const std::string& direction)
