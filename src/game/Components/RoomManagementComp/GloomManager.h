@@ -1,11 +1,51 @@
 #pragma once
 
+#include "runtime/display/Geometry.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 namespace game {
 
-// Stand-in.
+class CantBuyExpansionModal;
+class GloomCell;
+class RoomData;
+
+// The fog over the unexplored ground of a room, in square cells. All are there until the server
+// has said which ones are open.
 class GloomManager {
 public:
-    bool isTileUnderGloom(double x, double y) const { return false; }
+    GloomManager();
+    ~GloomManager();
+
+    void newRoom(const RoomData& room, int width, int length); // in tiles
+    void onOpenCellsNotification(const std::vector<rt::Point>& openCells);
+
+    bool isTileUnderGloom(double x, double y) const;
+    bool isCellUnderGloom(int column, int row) const; // true outside the room
+    bool canBeCleared(int column, int row) const;     // next to open ground
+    // Beyond those open from the start; each makes the next one dearer.
+    int getBoughtCellsCount() const { return mOpenCellsCount - mDefaultOpenCellsCount; }
+
+    void processClick(rt::Point tile); // of the player, in his own safehouse
+    void hideHints();
+    void clear(const std::string& cellId);
+    void explainCantBuy();
+
+    using Cells = std::map<std::string, std::unique_ptr<GloomCell>>;
+    const Cells& cells() const { return mGloomCellsMap; } // those still covered
+
+private:
+    static std::string idOf(int column, int row);
+    static void updateObjects(); // their looks depend on the gloom
+
+    int mCurrentCellSize = 0; // tiles; 0: no gloom
+    int mColumns = 0, mRows = 0;
+    int mOpenCellsCount = 0, mDefaultOpenCellsCount = 0;
+    Cells mGloomCellsMap;
+    std::unique_ptr<CantBuyExpansionModal> mCantBuyWindow; // while it is open
 };
 
 } // namespace game

@@ -7,6 +7,8 @@
 #include "game/Backend/Rooms/Events/RoomEvents.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
+#include "game/Components/RoomManagementComp/DepletableObject.h"
+#include "game/Components/RoomManagementComp/NPCObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/Tooltips/InteractiveObjectTooltip.h"
 #include "game/Components/Tooltips/TooltipsManager.h"
@@ -32,8 +34,9 @@ constexpr double INVISIBLE_BELOW = 0.1;
 
 std::shared_ptr<InteractiveObject> InteractiveObject::createObject(const InteractiveObjectDesc& desc)
 {
-    // Characters have no view yet.
-    if (desc.visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos) return nullptr;
+    if (desc.visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos)
+        return std::make_shared<NPCObject>(desc.id);
+    if (desc.depletable > 0) return DepletableObject::createDepletable(desc.id);
     return std::make_shared<InteractiveObject>(desc.id);
 }
 
@@ -179,8 +182,13 @@ void InteractiveObject::internalyHandleAssetLoaded()
     BaseRoomObject::internalyHandleAssetLoaded();
     if (!visibleMC()) return;
     setImageAlpha(mInteractiveDescription->alwaysVisible ? 1 : 0);
-    if (const auto main = mainSymbol()) setObjectAnimationLabel(visualStateIndex(*main));
+    showProgress();
     setToolTipData();
+}
+
+void InteractiveObject::showProgress()
+{
+    if (const auto main = mainSymbol()) setObjectAnimationLabel(visualStateIndex(*main));
 }
 
 // How much of the work is done shows in the picture.

@@ -67,6 +67,7 @@ protected:
     virtual void onNew(rooms::InteractiveObjectEvent& event);
     virtual void refreshContextualState(bool showChanges, const ContextualState* given = nullptr);
     void resetSteps();
+    void showProgress(); // in the picture
     void setToolTipData();
 
     void internalyHandleAssetLoaded() override;

@@ -8,6 +8,7 @@
 #include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/RoomManagementComp/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
+#include "game/Components/RoomManagementComp/GloomCell.h"
 #include "game/Components/RoomManagementComp/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomArt.h"
 #include "game/Components/RoomManagementComp/TileMap.h"
@@ -79,10 +80,13 @@ void RoomDisplayManager::onFrame()
     HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance();
     if (!mBackground->stage() || !renderer) return;
     if (mDragging) drag();
-    if (mIsBuilt)
-        renderer->setObjects(mRoomDisplay->zSortWorldObjects(nullptr, mAvatars, mHeightsObjects, mFloorObjects));
-    else
-        renderer->setObjects({});
+    std::vector<IHWRenderable*> shown;
+    if (mIsBuilt) {
+        for (const auto& [id, cell] : mGloomManager->cells()) shown.push_back(cell.get());
+        const auto objects = mRoomDisplay->zSortWorldObjects(nullptr, mAvatars, mHeightsObjects, mFloorObjects);
+        shown.insert(shown.end(), objects.begin(), objects.end());
+    }
+    renderer->setObjects(shown);
     renderer->render();
 }
 
@@ -159,6 +163,7 @@ void RoomDisplayManager::onClick(rt::Point stage)
     const std::shared_ptr<BaseRoomObject> hit = objectAt(stage);
     if (!hit || mCurrentlyMarked.lock()) BaseRoomObject::cleanUpOverlayDisplay();
     if (!hit) BaseRoomObject::changeActiveObject();
+    if (hit) mGloomManager->hideHints();
     mCurrentlyMarked = hit;
     if (hit && currentlyMarkedClickable(*hit)) {
         BaseRoomObject::cleanUpOverlayDisplay();
@@ -167,6 +172,7 @@ void RoomDisplayManager::onClick(rt::Point stage)
 
     const rt::Point world = mObjectsLayer->globalToLocal(stage);
     const rt::Point tile = mTileMap->worldPointToTile(world.x, world.y);
+    if (!hit) mGloomManager->processClick(tile);
     if (mGloomManager->isTileUnderGloom(tile.x, tile.y)) return;
     const char* clickType = !hit              ? BackgroundClickEvent::CLICK_WALKABLE_TILE
                             : inPrivateRoom() ? BackgroundClickEvent::CLICK_PRIVATE_ROOM_OBJECT

@@ -33,6 +33,7 @@ public:
     void init();
 
     void onFrame();
+    bool isDraggingObject() const { return false; } // a building is being placed
 
     // Makes an object and starts loading it; it joins the room when its art is there. Null when
     // the room has no place for such an object.

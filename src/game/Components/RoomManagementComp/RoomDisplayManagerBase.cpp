@@ -15,7 +15,9 @@
 #include "game/utils/GlobalEvents.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
+#include <limits>
 
 namespace game {
 namespace {
@@ -129,6 +131,20 @@ void RoomDisplayManagerBase::removeObject(const Object& given)
 rt::Point RoomDisplayManagerBase::getWorldRoomPoint(rt::Point tile) const
 {
     return mTileMap->tileToWorldPoint(static_cast<int>(tile.x), static_cast<int>(tile.y));
+}
+
+rt::Point RoomDisplayManagerBase::closestWalkableTile(const std::vector<rt::Point>& tiles) const
+{
+    const rt::Point player = mTileMap->worldPointToTile(mLocalPlayer->x(), mLocalPlayer->y());
+    rt::Point closest = player;
+    double shortest = std::numeric_limits<double>::max();
+    for (const rt::Point tile : tiles) {
+        const double distance = std::hypot(tile.x - player.x, tile.y - player.y);
+        if (distance >= shortest || !mTileMap->isWalkableTile(tile)) continue;
+        shortest = distance;
+        closest = tile;
+    }
+    return closest;
 }
 
 bool RoomDisplayManagerBase::isWorldPointInBounds(rt::Point point) const

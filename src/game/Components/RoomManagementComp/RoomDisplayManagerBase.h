@@ -68,6 +68,8 @@ public:
     TileBasedRoomDisplay* roomDisplay() const { return mRoomDisplay.get(); }
     GloomManager& gloom() const { return *mGloomManager; }
     rt::Point getWorldRoomPoint(rt::Point tile) const;
+    // Of these tiles the one nearest to the player; the player's own when none can be walked on.
+    rt::Point closestWalkableTile(const std::vector<rt::Point>& tiles) const;
     bool isWorldPointInBounds(rt::Point point) const;
     rt::Point clampWorldPoint(rt::Point point) const;
     rt::Point venueSizeRef() const { return mVenueSizeRef; } // in pixels

@@ -13,6 +13,7 @@
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomArt.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/RoomManagementComp/TileMap.h"
@@ -170,6 +171,7 @@ void RoomDisplayManager::buildFloor()
     mRoomDisplay->setBackground(*mArt->clip());
     mRoomDisplay->setObjectsLayer(mObjectsLayer);
     mRoomDisplay->buildRoom();
+    mGloomManager->newRoom(*mCurrentRoomData, mTileMap->width(), mTileMap->length());
 }
 
 // The same view goes from room to room.

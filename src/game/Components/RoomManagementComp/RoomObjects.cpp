@@ -26,6 +26,7 @@ namespace game {
 namespace {
 
 constexpr int MOST_LOADED_CHECKS = 100;
+constexpr double CHARACTER_OFFSET = 21;
 
 } // namespace
 
@@ -37,6 +38,7 @@ std::shared_ptr<BaseRoomObject> RoomDisplayManager::loadObject(const std::shared
     if (!object) return nullptr;
     mRoomObjects[object->id()] = object;
     object->setPositionByTilePoint({double(desc->x), double(desc->y)});
+    if (object->isCharacter()) object->setY(object->y() + CHARACTER_OFFSET); // into the middle of the tile
     object->init(desc, [this](DynamicPlacementObject& loaded) {
         onObjectLoaded(std::static_pointer_cast<BaseRoomObject>(loaded.shared_from_this()));
     });
@@ -52,7 +54,9 @@ void RoomDisplayManager::onObjectLoaded(const std::shared_ptr<BaseRoomObject>& o
 
 void RoomDisplayManager::onOpenCells(getRoomOpenCellsEvent& event)
 {
-    if (mIsBuilt) processObjectsInXML(); // the gloom is known now, and some are found beneath it
+    if (!mIsBuilt) return;
+    mGloomManager->onOpenCellsNotification(event.openCells());
+    processObjectsInXML(); // some are found beneath the gloom, which is known now
 }
 
 void RoomDisplayManager::processObjectsInXML()
