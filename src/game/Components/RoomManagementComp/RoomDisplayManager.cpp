@@ -108,13 +108,16 @@ void RoomDisplayManager::onPinch(rt::GestureEvent& event)
 void RoomDisplayManager::onMouse(rt::MouseEvent& event)
 {
     const rt::Point stage{event.stageX, event.stageY};
+    const auto* target = dynamic_cast<const rt::DisplayObject*>(event.target());
+    const bool isOnRoom = target == mBackground->stage() || mBackground->contains(target);
+    if (isOnRoom) AppKernel::hud()->notifyHudOfMouseOut();
     if (!mIsBuilt || ModalDialogsManager::isModalActive()) {
         mDragging = false;
         return;
     }
-    if (event.type() == rt::MouseEvent::MOUSE_DOWN) onPress(stage);
+    if (event.type() == rt::MouseEvent::MOUSE_DOWN && isOnRoom) onPress(stage);
     if (event.type() == rt::MouseEvent::MOUSE_UP) onRelease();
-    if (event.type() == rt::MouseEvent::CLICK) onClick(stage);
+    if (event.type() == rt::MouseEvent::CLICK && isOnRoom) onClick(stage);
 }
 
 void RoomDisplayManager::onPress(rt::Point stage)
@@ -155,7 +158,7 @@ std::shared_ptr<BaseRoomObject> RoomDisplayManager::objectAt(rt::Point stage) co
 
 void RoomDisplayManager::onClick(rt::Point stage)
 {
-    if (isOnTooltip(stage, true) || AppKernel::hud()->isMouseOnTheHUD()) return;
+    if (isOnTooltip(stage, true)) return;
     const bool isPan = std::abs(stage.x - mVenueStartDragPoint.x) > CLICK_TOLERANCE ||
                        std::abs(stage.y - mVenueStartDragPoint.y) > CLICK_TOLERANCE;
     if (isPan) return;
