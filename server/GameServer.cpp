@@ -34,6 +34,11 @@ public:
         constexpr std::size_t threads = 64; // a kept connection occupies one
         new_task_queue = [] { return new httplib::ThreadPool(threads); };
         set_tcp_nodelay(true);
+        // Left to itself, the library shares a port with other servers that do the same.
+        set_socket_options([](socket_t socket) {
+            const int yes = 1;
+            ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
         set_keep_alive_max_count(100'000);
         set_keep_alive_timeout(1);
     }

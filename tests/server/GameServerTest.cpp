@@ -83,6 +83,14 @@ TEST_F(GameServerTest, ServesTheContentFolderAndNothingElse)
     }
 }
 
+TEST_F(GameServerTest, SharesItsPortWithNoOther)
+{
+    Options second = options;
+    second.port = server->port();
+    second.data = folder / "second";
+    EXPECT_THROW(GameServer{second}, std::runtime_error);
+}
+
 TEST_F(GameServerTest, TakesCommandsAsFormsOfAnySizeAndAsQueries)
 {
     const auto answer = client().Post(std::string(login) + "?req=1", registration, form);
