@@ -7,6 +7,7 @@
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/RoomManagementComp/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
 #include "game/Components/RoomManagementComp/GloomCell.h"
 #include "game/Components/RoomManagementComp/GloomManager.h"
@@ -46,7 +47,8 @@ bool isOnTooltip(rt::Point stage, bool handleClick)
 
 } // namespace
 
-RoomDisplayManager::RoomDisplayManager() : mLoadedCheck(*rt::runtime().loop, LOADED_CHECK_MS)
+RoomDisplayManager::RoomDisplayManager()
+    : mDepletables(std::make_unique<DepletablesManager>(*this)), mLoadedCheck(*rt::runtime().loop, LOADED_CHECK_MS)
 {
     mLoadedCheck.onTick(this, [this] { checkItemsLoaded(); });
 }
@@ -56,6 +58,7 @@ RoomDisplayManager::~RoomDisplayManager() = default;
 void RoomDisplayManager::init()
 {
     using Self = RoomDisplayManager;
+    mDepletables->init(); // hears of buildings and trees first
     GlobalEvents::addEventListener("enterFrame", this, &Self::onFrame);
     GlobalEvents::addEventListener(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, this, &Self::onRequestEnterRoom);
     GlobalEvents::addEventListener(RequestEnterPrivateRoomEvent::REQUEST_ENTER_PRIVATE_ROOM, this,

@@ -14,6 +14,7 @@ class MovieClip;
 namespace game {
 
 class BaseRoomObject;
+class DepletablesManager;
 class DynamicPlacementObjectDesc;
 class PrivateRoomObjectEvent;
 class RequestEnterPrivateRoomEvent;
@@ -80,6 +81,7 @@ private:
     std::optional<JoinRoomRequest> mJoinRoomRequestData; // the last one accepted
     std::string mPrevRoom;
     std::unique_ptr<RoomArt> mArt;
+    std::unique_ptr<DepletablesManager> mDepletables;
     std::shared_ptr<rt::MovieClip> mVenueLoadingSymbol;
     bool mReloadLocalPlayer = false; // its GPU data is gone
     bool mIsBuilt = false;           // false while the art of the next room is on its way

@@ -13,6 +13,7 @@
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomArt.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
@@ -171,6 +172,7 @@ void RoomDisplayManager::buildFloor()
     mRoomDisplay->setBackground(*mArt->clip());
     mRoomDisplay->setObjectsLayer(mObjectsLayer);
     mRoomDisplay->buildRoom();
+    mDepletables->newRoom(mTileMap->width(), mTileMap->length());
     mGloomManager->newRoom(*mCurrentRoomData, mTileMap->width(), mTileMap->length());
 }
 

@@ -9,6 +9,7 @@
 #include "game/Backend/Rooms/Events/getRoomOpenCellsEvent.h"
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Components/RoomManagementComp/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/Events/RoomObjectEvent.h"
 #include "game/Components/RoomManagementComp/GloomManager.h"
 #include "game/Components/RoomManagementComp/InteractiveObject.h"
@@ -67,14 +68,17 @@ void RoomDisplayManager::processObjectsInXML()
         if (!desc || desc->depletable > 0) continue;
         if (desc->type != InteractiveObjectDesc::TYPE_MINING) {
             loadObject(desc);
+            mDepletables->notifyInteractiveObjectCreation(*desc);
             continue;
         }
         const auto* item = dynamic_cast<const WorldItemData*>(QWBackend::items()->getItemById(desc->visualType));
-        if (!item)
+        if (!item) {
             rt::log("error visual type : " + desc->visualType + " not exists");
-        else if (mGloomManager->isTileUnderGloom(desc->x, desc->y))
+        } else if (mGloomManager->isTileUnderGloom(desc->x, desc->y)) {
             loadObject(
                 std::make_shared<PrivateRoomObjectDesc>(desc->roomName, desc->id, item, desc->dir, desc->x, desc->y));
+            mDepletables->notifyInteractiveObjectCreation(*desc);
+        }
     }
 }
 
