@@ -20,8 +20,8 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
-#include "runtime/display/InputEvents.h"
 #include "runtime/display/MovieClip.h"
+#include "runtime/display/Stage.h"
 
 namespace game {
 namespace {
@@ -55,8 +55,6 @@ void HUD::start()
     mHardCurrency = std::make_unique<ItemBalance>(mView->hardCurrencyBar(), SpecialItemsTypes::HARD_CURRENCY);
     mEnergy = std::make_unique<RenewableItemBalance>(mView->energyBar(), SpecialItemsTypes::ENERGY);
     mXP = std::make_unique<XPBalance>(mView->xpBar());
-    mc()->addEventListener(rt::MouseEvent::MOUSE_OVER, this, &HUD::onMouseOver);
-    mc()->addEventListener(rt::MouseEvent::MOUSE_OUT, this, &HUD::notifyHudOfMouseOut);
 }
 
 void HUD::openStore()
@@ -113,6 +111,12 @@ std::shared_ptr<rt::DisplayObject> HUD::getItemSymbol(const std::string& type) c
                      : type == SpecialItemsTypes::XP          ? mView->xpBar()
                                                               : nullptr;
     return bar ? bar->find("locator") : nullptr;
+}
+
+bool HUD::isMouseOnTheHUD() const
+{
+    rt::Stage* stage = mc()->stage();
+    return stage && mc()->contains(stage->nodeAt(stage->pointer()));
 }
 
 void HUD::addCurrencyBarOnTopLayer(rt::Sprite& layer)

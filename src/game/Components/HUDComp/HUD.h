@@ -42,8 +42,7 @@ public:
     std::shared_ptr<rt::DisplayObject> inventoryButton() const override { return mView->inventoryButton(); }
     std::shared_ptr<rt::DisplayObject> menuButton() const override { return nullptr; }
     void playSkillPointsEffect() override {}
-    bool isMouseOnTheHUD() const override { return mIsMouseOnTheHUD; }
-    void notifyHudOfMouseOut() override { mIsMouseOnTheHUD = false; }
+    bool isMouseOnTheHUD() const override;
     void showCancelBuyButton(bool show) override { mView->showCancelBuyButton(show); }
     void addCurrencyBarOnTopLayer(rt::Sprite& layer) override;
     void removeCurrencyBarFromTopLayer() override;
@@ -52,7 +51,6 @@ public:
 
 private:
     void onHideMainLoader();
-    void onMouseOver() { mIsMouseOnTheHUD = true; }
 
     std::unique_ptr<HUDUI> mView;
     std::unique_ptr<ItemBalance> mSoftCurrency;
@@ -60,7 +58,6 @@ private:
     std::unique_ptr<RenewableItemBalance> mEnergy;
     std::unique_ptr<XPBalance> mXP;
     std::optional<rt::Point> mCurrencyMetersPlace; // on the HUD, while a window has them
-    bool mIsMouseOnTheHUD = false;
 };
 
 } // namespace game

@@ -20,9 +20,8 @@ public:
     virtual std::shared_ptr<rt::DisplayObject> menuButton() const = 0; // of phones
     virtual void playSkillPointsEffect() = 0;
 
-    // Nothing in the room is marked while the pointer is on the HUD.
+    // Taps on the HUD don't reach the room.
     virtual bool isMouseOnTheHUD() const = 0;
-    virtual void notifyHudOfMouseOut() = 0;
 
     // While something is being placed in the room, one button cancels that; it raises "ON_CANCEL_BUY".
     virtual void showCancelBuyButton(bool show) = 0;

@@ -17,6 +17,7 @@ constexpr const char* LABEL_HIDE = "hide";
 BalanceTooltip::BalanceTooltip(rt::MovieClip& balance, std::function<std::string()> text)
     : mClip(balance.find<rt::MovieClip>("tooltip")),
       mTextField(mClip->find<rt::TextField>("textMC.textTF")),
+      mTextTop(mTextField->y()),
       mText(std::move(text)),
       mTimer(*rt::runtime().loop, TOOLTIP_DISPLAY_DURATION, 1)
 {
@@ -36,6 +37,7 @@ void BalanceTooltip::toggle()
         Utilities::playLabelTillEnd(*mClip, LABEL_SHOW, true);
         mTextField->setText(mText());
         Utilities::setHTMLTextStyle(*mTextField);
+        mTextField->setY(mTextTop + (mTextField->height() - mTextField->textHeight()) / 2);
     }
     mIsUp = !mIsUp;
 }

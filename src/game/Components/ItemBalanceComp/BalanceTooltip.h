@@ -27,6 +27,7 @@ private:
 
     std::shared_ptr<rt::MovieClip> mClip;
     std::shared_ptr<rt::TextField> mTextField;
+    double mTextTop; // of the room for the text, which stands in its middle
     std::function<std::string()> mText;
     rt::Timer mTimer;
     bool mIsUp = false;
