@@ -21,7 +21,6 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
-#include "runtime/display/Stage.h"
 
 namespace game {
 namespace {
@@ -111,12 +110,6 @@ std::shared_ptr<rt::DisplayObject> HUD::getItemSymbol(const std::string& type) c
                      : type == SpecialItemsTypes::XP          ? mView->xpBar()
                                                               : nullptr;
     return bar ? bar->find("locator") : nullptr;
-}
-
-bool HUD::isMouseOnTheHUD() const
-{
-    rt::Stage* stage = mc()->stage();
-    return stage && mc()->contains(stage->nodeAt(stage->pointer()));
 }
 
 void HUD::addCurrencyBarOnTopLayer(rt::Sprite& layer)

@@ -42,7 +42,6 @@ public:
     std::shared_ptr<rt::DisplayObject> inventoryButton() const override { return mView->inventoryButton(); }
     std::shared_ptr<rt::DisplayObject> menuButton() const override { return nullptr; }
     void playSkillPointsEffect() override {}
-    bool isMouseOnTheHUD() const override;
     void showCancelBuyButton(bool show) override { mView->showCancelBuyButton(show); }
     void addCurrencyBarOnTopLayer(rt::Sprite& layer) override;
     void removeCurrencyBarFromTopLayer() override;

@@ -20,9 +20,6 @@ public:
     virtual std::shared_ptr<rt::DisplayObject> menuButton() const = 0; // of phones
     virtual void playSkillPointsEffect() = 0;
 
-    // Taps on the HUD don't reach the room.
-    virtual bool isMouseOnTheHUD() const = 0;
-
     // While something is being placed in the room, one button cancels that; it raises "ON_CANCEL_BUY".
     virtual void showCancelBuyButton(bool show) = 0;
 

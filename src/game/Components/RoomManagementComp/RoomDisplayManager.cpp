@@ -5,7 +5,6 @@
 #include "game/Backend/Rooms/Events/getRoomOpenCellsEvent.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/RoomManagementComp/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
@@ -113,7 +112,6 @@ void RoomDisplayManager::onMouse(rt::MouseEvent& event)
     const rt::Point stage{event.stageX, event.stageY};
     const auto* target = dynamic_cast<const rt::DisplayObject*>(event.target());
     const bool isOnRoom = target == mBackground->stage() || mBackground->contains(target);
-    if (isOnRoom) AppKernel::hud()->notifyHudOfMouseOut();
     if (!mIsBuilt || ModalDialogsManager::isModalActive()) {
         mDragging = false;
         return;
