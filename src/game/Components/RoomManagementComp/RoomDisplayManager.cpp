@@ -6,10 +6,12 @@
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
 #include "game/Components/RoomManagementComp/GloomCell.h"
 #include "game/Components/RoomManagementComp/GloomManager.h"
+#include "game/Components/RoomManagementComp/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomArt.h"
 #include "game/Components/RoomManagementComp/TileMap.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
@@ -47,7 +49,9 @@ bool isOnTooltip(rt::Point stage, bool handleClick)
 } // namespace
 
 RoomDisplayManager::RoomDisplayManager()
-    : mDepletables(std::make_unique<DepletablesManager>(*this)), mLoadedCheck(*rt::runtime().loop, LOADED_CHECK_MS)
+    : mDepletables(std::make_unique<DepletablesManager>(*this)),
+      mPlacement(std::make_unique<BuildingPlacement>(*this)),
+      mLoadedCheck(*rt::runtime().loop, LOADED_CHECK_MS)
 {
     mLoadedCheck.onTick(this, [this] { checkItemsLoaded(); });
 }
@@ -58,6 +62,7 @@ void RoomDisplayManager::init()
 {
     using Self = RoomDisplayManager;
     mDepletables->init(); // hears of buildings and trees first
+    mPlacement->init();
     GlobalEvents::addEventListener("enterFrame", this, &Self::onFrame);
     GlobalEvents::addEventListener(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, this, &Self::onRequestEnterRoom);
     GlobalEvents::addEventListener(RequestEnterPrivateRoomEvent::REQUEST_ENTER_PRIVATE_ROOM, this,
@@ -77,6 +82,22 @@ void RoomDisplayManager::init()
     });
 }
 
+bool RoomDisplayManager::isDraggingObject() const { return mPlacement->isUnderWay(); }
+void RoomDisplayManager::checkDragedItemPlacement() { mPlacement->checkDragedItemPlacement(); }
+
+void RoomDisplayManager::moveObject(const std::shared_ptr<PrivateRoomObject>& building)
+{
+    mPlacement->startMoving(building);
+}
+
+void RoomDisplayManager::onAcceptCancelPlacement(bool save)
+{
+    if (save)
+        mPlacement->accept();
+    else
+        mPlacement->cancel();
+}
+
 void RoomDisplayManager::onFrame()
 {
     HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance();
@@ -85,7 +106,8 @@ void RoomDisplayManager::onFrame()
     std::vector<IHWRenderable*> shown;
     if (mIsBuilt) {
         for (const auto& [id, cell] : mGloomManager->cells()) shown.push_back(cell.get());
-        const auto objects = mRoomDisplay->zSortWorldObjects(nullptr, mAvatars, mHeightsObjects, mFloorObjects);
+        const auto objects =
+            mRoomDisplay->zSortWorldObjects(mPlacement->building(), mAvatars, mHeightsObjects, mFloorObjects);
         shown.insert(shown.end(), objects.begin(), objects.end());
     }
     renderer->setObjects(shown);
@@ -117,7 +139,7 @@ void RoomDisplayManager::onMouse(rt::MouseEvent& event)
         return;
     }
     if (event.type() == rt::MouseEvent::MOUSE_DOWN && isOnRoom) onPress(stage);
-    if (event.type() == rt::MouseEvent::MOUSE_UP) onRelease();
+    if (event.type() == rt::MouseEvent::MOUSE_UP) onRelease(stage);
     if (event.type() == rt::MouseEvent::CLICK && isOnRoom) onClick(stage);
 }
 
@@ -127,10 +149,12 @@ void RoomDisplayManager::onPress(rt::Point stage)
     if (!TutorialHelper::isTutorialComplete() || isOnTooltip(stage, false)) return;
     mDragging = true;
     mPrevDragPoint = stage;
+    mPlacement->press(stage);
 }
 
-void RoomDisplayManager::onRelease()
+void RoomDisplayManager::onRelease(rt::Point stage)
 {
+    if (mDragging) mPlacement->release(stage);
     mCamera.updateBackgroundMCPosByHW();
     mDragging = false;
 }
@@ -141,7 +165,10 @@ void RoomDisplayManager::drag()
     const rt::Point pointer = stage.pointer();
     mDragging = pointer.x >= 0 && pointer.y >= 0 && pointer.x <= stage.stageWidth() && pointer.y <= stage.stageHeight();
     if (!mDragging) return;
-    mCamera.pan(pointer.x - mPrevDragPoint.x, pointer.y - mPrevDragPoint.y);
+    if (mPlacement->isDragging())
+        mPlacement->drag(pointer);
+    else
+        mCamera.pan(pointer.x - mPrevDragPoint.x, pointer.y - mPrevDragPoint.y);
     mPrevDragPoint = pointer;
 }
 
@@ -159,7 +186,7 @@ std::shared_ptr<BaseRoomObject> RoomDisplayManager::objectAt(rt::Point stage) co
 
 void RoomDisplayManager::onClick(rt::Point stage)
 {
-    if (isOnTooltip(stage, true)) return;
+    if (isOnTooltip(stage, true) || isDraggingObject()) return;
     const bool isPan = std::abs(stage.x - mVenueStartDragPoint.x) > CLICK_TOLERANCE ||
                        std::abs(stage.y - mVenueStartDragPoint.y) > CLICK_TOLERANCE;
     if (isPan) return;
@@ -174,8 +201,7 @@ void RoomDisplayManager::onClick(rt::Point stage)
         hit->onMouse(rt::MouseEvent::CLICK);
     }
 
-    const rt::Point world = mObjectsLayer->globalToLocal(stage);
-    const rt::Point tile = mTileMap->worldPointToTile(world.x, world.y);
+    const rt::Point tile = tileAt(stage);
     if (!hit) mGloomManager->processClick(tile);
     if (mGloomManager->isTileUnderGloom(tile.x, tile.y)) return;
     const char* clickType = !hit              ? BackgroundClickEvent::CLICK_WALKABLE_TILE

@@ -14,8 +14,10 @@ class MovieClip;
 namespace game {
 
 class BaseRoomObject;
+class BuildingPlacement;
 class DepletablesManager;
 class DynamicPlacementObjectDesc;
+class PrivateRoomObject;
 class PrivateRoomObjectEvent;
 class RequestEnterPrivateRoomEvent;
 class RequestEnterRoomEvent;
@@ -34,11 +36,17 @@ public:
     void init();
 
     void onFrame();
-    bool isDraggingObject() const { return false; } // a building is being placed
+
+    // --- a building that the player places or moves
+    bool isDraggingObject() const;
+    void moveObject(const std::shared_ptr<PrivateRoomObject>& building);
+    void onAcceptCancelPlacement(bool save);
+    void checkDragedItemPlacement();
 
     // Makes an object and starts loading it; it joins the room when its art is there. Null when
     // the room has no place for such an object.
-    std::shared_ptr<BaseRoomObject> loadObject(const std::shared_ptr<DynamicPlacementObjectDesc>& desc);
+    std::shared_ptr<BaseRoomObject> loadObject(const std::shared_ptr<DynamicPlacementObjectDesc>& desc,
+                                               bool isFromStorage = false);
 
 protected:
     // Whether the object that was tapped may be told.
@@ -69,7 +77,7 @@ private:
     // --- the pointer
     void onMouse(rt::MouseEvent& event);
     void onPress(rt::Point stage);
-    void onRelease();
+    void onRelease(rt::Point stage);
     void onWheel(rt::MouseEvent& event);
     void onPinch(rt::GestureEvent& event);
     void onClick(rt::Point stage);
@@ -82,6 +90,7 @@ private:
     std::string mPrevRoom;
     std::unique_ptr<RoomArt> mArt;
     std::unique_ptr<DepletablesManager> mDepletables;
+    std::unique_ptr<BuildingPlacement> mPlacement;
     std::shared_ptr<rt::MovieClip> mVenueLoadingSymbol;
     bool mReloadLocalPlayer = false; // its GPU data is gone
     bool mIsBuilt = false;           // false while the art of the next room is on its way

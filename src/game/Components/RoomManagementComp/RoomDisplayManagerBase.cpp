@@ -126,6 +126,23 @@ void RoomDisplayManagerBase::removeObject(const Object& given)
     object->terminate();
 }
 
+void RoomDisplayManagerBase::discardObject(const Object& given)
+{
+    const Object object = given;
+    removeFromDrawLists(object);
+    mRoomObjects.erase(object->id());
+    object->terminate();
+}
+
+void RoomDisplayManagerBase::renameObject(DynamicPlacementObject& object, const std::string& newId)
+{
+    auto entry = mRoomObjects.extract(object.id());
+    object.replaceId(newId);
+    if (entry.empty()) return;
+    entry.key() = newId;
+    mRoomObjects.insert(std::move(entry));
+}
+
 // --- its floor
 
 rt::Point RoomDisplayManagerBase::getWorldRoomPoint(rt::Point tile) const
@@ -145,6 +162,12 @@ rt::Point RoomDisplayManagerBase::closestWalkableTile(const std::vector<rt::Poin
         closest = tile;
     }
     return closest;
+}
+
+rt::Point RoomDisplayManagerBase::tileAt(rt::Point stage) const
+{
+    const rt::Point world = mObjectsLayer->globalToLocal(stage);
+    return mTileMap->worldPointToTile(world.x, world.y);
 }
 
 bool RoomDisplayManagerBase::isWorldPointInBounds(rt::Point point) const

@@ -61,13 +61,17 @@ public:
     const ObjectTable& getCurrentRoomObjects() const { return mRoomObjects; }
     rt::Owner* getObject(const std::string& name) override; // also "LocalPlayer" and "Venue"
     const std::shared_ptr<CharacterView>& localPlayer() const { return mLocalPlayer; }
-    void removeObject(const Object& object); // for good
+    void addObjectToObjectsLayer(const Object& object); // to be drawn from the next frame on
+    void removeObject(const Object& object);            // for good
+    void discardObject(const Object& object);           // one that never stood on the floor
+    void renameObject(DynamicPlacementObject& object, const std::string& newId);
 
     // --- its floor
     const std::shared_ptr<TileMap>& tileMap() const { return mTileMap; }
     TileBasedRoomDisplay* roomDisplay() const { return mRoomDisplay.get(); }
     GloomManager& gloom() const { return *mGloomManager; }
     rt::Point getWorldRoomPoint(rt::Point tile) const;
+    rt::Point tileAt(rt::Point stage) const; // beneath a point of the stage
     // Of these tiles the one nearest to the player; the player's own when none can be walked on.
     rt::Point closestWalkableTile(const std::vector<rt::Point>& tiles) const;
     bool isWorldPointInBounds(rt::Point point) const;
@@ -94,7 +98,6 @@ public:
     std::string localPlayerId() const override;
 
 protected:
-    void addObjectToObjectsLayer(const Object& object); // to be drawn from the next frame on
     void removeFromDrawLists(const Object& object);
     void centerDisplay();
 

@@ -13,6 +13,7 @@
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomArt.h"
@@ -88,6 +89,7 @@ void RoomDisplayManager::handleLeaveRoom()
 {
     GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::LEAVE_ROOM, mCurrentRoomData));
     mLoadedCheck.stop();
+    mPlacement->cancel();
     mIsBuilt = false;
     if (currentRoom().empty()) return;
     sendEngagementMetrics("Exit", mJoinRoomRequestData->roomName());

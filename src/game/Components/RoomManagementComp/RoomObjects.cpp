@@ -1,6 +1,6 @@
 // What the room view makes of a room's definition and of the server's word about the room, and
 // when the room counts as entered.
-#include "game/Backend/Items/Data/WorldItemData.h"
+#include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/PrivateRoomObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
@@ -9,10 +9,12 @@
 #include "game/Backend/Rooms/Events/getRoomOpenCellsEvent.h"
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Components/RoomManagementComp/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/Events/RoomObjectEvent.h"
 #include "game/Components/RoomManagementComp/GloomManager.h"
 #include "game/Components/RoomManagementComp/InteractiveObject.h"
+#include "game/Components/RoomManagementComp/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/RoomManagementComp/TileMap.h"
 #include "game/QWApp.h"
@@ -31,10 +33,13 @@ constexpr double CHARACTER_OFFSET = 21;
 
 } // namespace
 
-std::shared_ptr<BaseRoomObject> RoomDisplayManager::loadObject(const std::shared_ptr<DynamicPlacementObjectDesc>& desc)
+std::shared_ptr<BaseRoomObject> RoomDisplayManager::loadObject(const std::shared_ptr<DynamicPlacementObjectDesc>& desc,
+                                                               bool isFromStorage)
 {
     std::shared_ptr<BaseRoomObject> object;
-    if (const auto interactive = std::dynamic_pointer_cast<InteractiveObjectDesc>(desc))
+    if (const auto building = std::dynamic_pointer_cast<PrivateRoomObjectDesc>(desc))
+        object = PrivateRoomObject::createObject(*building, isFromStorage);
+    else if (const auto interactive = std::dynamic_pointer_cast<InteractiveObjectDesc>(desc))
         if (isLocalPlayerRoom() || interactive->depletable != 0) object = InteractiveObject::createObject(*interactive);
     if (!object) return nullptr;
     mRoomObjects[object->id()] = object;
@@ -48,8 +53,10 @@ std::shared_ptr<BaseRoomObject> RoomDisplayManager::loadObject(const std::shared
 
 void RoomDisplayManager::onObjectLoaded(const std::shared_ptr<BaseRoomObject>& object)
 {
-    addObjectToObjectsLayer(object);
-    placeObjectAndNotifyTileMap(*object);
+    if (!mPlacement->takeLoaded(object)) {
+        addObjectToObjectsLayer(object);
+        placeObjectAndNotifyTileMap(*object);
+    }
     GlobalEvents::dispatchEvent(RoomObjectEvent(object));
 }
 
@@ -71,7 +78,7 @@ void RoomDisplayManager::processObjectsInXML()
             mDepletables->notifyInteractiveObjectCreation(*desc);
             continue;
         }
-        const auto* item = dynamic_cast<const WorldItemData*>(QWBackend::items()->getItemById(desc->visualType));
+        const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(desc->visualType));
         if (!item) {
             rt::log("error visual type : " + desc->visualType + " not exists");
         } else if (mGloomManager->isTileUnderGloom(desc->x, desc->y)) {
@@ -82,7 +89,20 @@ void RoomDisplayManager::processObjectsInXML()
     }
 }
 
-void RoomDisplayManager::onPrivateRoomObject(PrivateRoomObjectEvent& event) {}
+void RoomDisplayManager::onPrivateRoomObject(PrivateRoomObjectEvent& event)
+{
+    const PrivateRoomObjectData& record = event.object();
+    if (!mIsBuilt) return;
+    auto building = std::dynamic_pointer_cast<PrivateRoomObject>(getRoomObject(record.id()));
+    if (!building && event.type() == RoomEvents::NEW_PRIVATE_ROOM_OBJECT) {
+        const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(record.type()));
+        const VisualExtraData place = VisualExtraData::createFromString(record.visualExtraData());
+        if (item)
+            building = std::dynamic_pointer_cast<PrivateRoomObject>(loadObject(std::make_shared<PrivateRoomObjectDesc>(
+                currentRoom(), record.id(), item, place.dir, place.x, place.y)));
+    }
+    if (building) building->setState(record);
+}
 
 void RoomDisplayManager::onRoomDataLoaded()
 {
