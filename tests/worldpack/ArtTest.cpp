@@ -87,14 +87,18 @@ TEST_F(ArtTest, AnAnimatedObjectHasABundle)
     clip("objects/Vesk_Bakery/cat_e.svg", R"svg(
         <g id="mainSymbol">
           <g id="footprint"/>
-          <g id="anim" data-labels="1 idle, 4 sleeping" data-frames="5">
+          <g id="anim" transform="translate(10 6)" data-labels="1 idle, 4 sleeping" data-frames="5">
             <circle id="head" r="5" fill="#555" data-keys="1; 5 x=9"/>
           </g>
         </g>)svg");
     EXPECT_THAT(pack(), ElementsAre("Items/Room/Vesk_Bakery/cat_e.svg", "Items/Room/Vesk_Bakery/cat_e_etc.amf",
                                     "Items/Room/Vesk_Bakery/cat_e_etc.amf.zip"));
     const rt::Bytes bundle = made("Items/Room/Vesk_Bakery/cat_e_etc.amf");
-    EXPECT_EQ(rt::Amf3Reader(bundle, "bundle").read().text(), "idle.atf,idle.xml,sleeping.atf,sleeping.xml");
+    rt::Amf3Reader reader(bundle, "bundle");
+    EXPECT_EQ(reader.read().text(), "idle.atf,idle.xml,sleeping.atf,sleeping.xml");
+    reader.read();
+    // The game draws the frames 75 further up and left.
+    EXPECT_THAT(std::string(reader.read().text()), testing::HasSubstr(R"(frameX="-80" frameY="-76")"));
 }
 
 TEST_F(ArtTest, ARoomHasBackgroundsForBothDevices)

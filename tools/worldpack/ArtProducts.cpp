@@ -25,10 +25,16 @@ void addTexture(Files& files, const std::string& path, const rt::Image& picture)
     addWithArchive(files, path, makeTexture(picture));
 }
 
+// The file's picture area, in the coordinates of a part that may have been moved.
+rt::Rect seenArea(const Art& art, const rt::DisplayObject& part)
+{
+    return {-part.x(), -part.y(), art.view().width, art.view().height};
+}
+
 // One picture for each labelled state, or a single one, and beside it which pixels can be hit.
 void addStates(Files& files, const std::string& path, const Art& art, rt::MovieClip& image)
 {
-    const rt::Rect area{0, 0, art.view().width, art.view().height};
+    const rt::Rect area = seenArea(art, image);
     const auto add = [&](const std::string& name) {
         const rt::Image picture = render(image, area, 1);
         addTexture(files, name + TEXTURE, picture);
@@ -46,7 +52,8 @@ void addStates(Files& files, const std::string& path, const Art& art, rt::MovieC
 void addAnimations(Files& files, const std::string& path, const Art& art, rt::MovieClip& clip)
 {
     constexpr double MARGIN = 75; // the game draws the frames so much further up and left
-    const rt::Rect area{-MARGIN, -MARGIN, art.view().width + 2 * MARGIN, art.view().height + 2 * MARGIN};
+    const rt::Rect seen = seenArea(art, clip);
+    const rt::Rect area{seen.x - MARGIN, seen.y - MARGIN, seen.width + 2 * MARGIN, seen.height + 2 * MARGIN};
     const auto& labels = clip.currentLabels();
     if (labels.empty()) throw std::runtime_error("\"anim\" has no labels, expected one an animation, as \"idle\"");
     std::vector<Animation> animations;
@@ -65,7 +72,7 @@ void addAnimations(Files& files, const std::string& path, const Art& art, rt::Mo
 void addThumbnail(Files& files, const std::string& path, const Art& art, const rt::DisplayObject& image)
 {
     constexpr double SIDE = 100;
-    const rt::Rect area{0, 0, art.view().width, art.view().height};
+    const rt::Rect area = seenArea(art, image);
     const double scale = SIDE / std::max(area.width, area.height);
     files[path + ".thumbnail.png"] = rt::encodePng(render(image, area, scale));
     files[path + ".thumbnail.HD.png"] = rt::encodePng(render(image, area, scale * 2));
