@@ -145,6 +145,9 @@ TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
 // Once its files are in the disk cache.
 TEST_F(WorldTest, ARoomOf300ObjectsHoldsUpNoFrame)
 {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "sanitizers take several times as long";
+#endif
     constexpr double FRAME_MS = 16;
     turnLimitMs = rt::Loop::FRAME_LIMIT_MS;
     const auto document = rt::parseXml(*rt::readTextFile("world/content/rooms/rooms.xml"), "rooms.xml");
