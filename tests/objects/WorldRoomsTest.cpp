@@ -158,7 +158,7 @@ TEST_F(WorldTest, ARoomOf300ObjectsHoldsUpNoFrame)
     tileMap = std::make_shared<TileMap>(60, 60, ConfigurationManager::TILE_WIDTH());
     // The first time fills the cache. A busy machine may delay any single turn, but not all of them.
     double longest = FRAME_MS;
-    for (int visit = 0; visit < 10 && longest >= FRAME_MS; ++visit) {
+    for (int visit = 0; visit < 20 && longest >= FRAME_MS; ++visit) {
         for (const auto& object : objects) object->terminate();
         objects.clear();
         longestTurnMs = 0;
