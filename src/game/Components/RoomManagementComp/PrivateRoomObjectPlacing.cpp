@@ -34,7 +34,7 @@ void PrivateRoomObject::setPlacementEnabled(bool enabled)
 void PrivateRoomObject::showBuildingMenu()
 {
     cleanUpOverlayDisplay();
-    mBuildingMenu->show({x(), y()});
+    mBuildingMenu->show({WorldPosX() + width() / 2, WorldPosY()});
 }
 
 void PrivateRoomObject::setDragMode(bool isDragged)

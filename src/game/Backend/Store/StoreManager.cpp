@@ -1,0 +1,70 @@
+#include "game/Backend/Store/StoreManager.h"
+
+#include "game/Backend/Core.h"
+#include "game/Backend/FlurryMetrics/FlurryMetricsManager.h"
+#include "game/Backend/Inventory/InventoryManager.h"
+#include "game/Backend/Items/Data/ItemData.h"
+#include "game/Backend/Items/ItemsManager.h"
+#include "game/Backend/Items/SpecialItemsTypes.h"
+#include "game/Backend/PHPLayer.h"
+#include "game/Backend/Store/Events/BuyItemEvent.h"
+#include "game/Backend/Store/PHP/StorePHP.h"
+#include "game/Backend/UserSkills/UserSkillsManager.h"
+#include "game/BackendInterfaces/IUserSkillData.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+namespace {
+
+constexpr double CLOTHING_SOLANTHE_PRICE_MODIFIER = 0.05;
+
+} // namespace
+
+std::vector<ItemCount> StoreManager::costOf(const ItemData& item, int count)
+{
+    const bool isLocked = Core::items()->isSolantheLocked(item.itemId());
+    std::vector<ItemCount> costs;
+    for (const auto& [currency, price] : item.price()) {
+        double cost = std::trunc(price.itemCount() * count);
+        if (isLocked)
+            cost = currency == SpecialItemsTypes::HARD_CURRENCY ? cost * 2
+                                                                : std::floor(cost * CLOTHING_SOLANTHE_PRICE_MODIFIER);
+        costs.push_back(ItemCount::createItemCount(isLocked ? SpecialItemsTypes::HARD_CURRENCY : currency, cost));
+    }
+    return costs;
+}
+
+void StoreManager::requestBuyItem(const std::string& itemId, double bought)
+{
+    const ItemData* item = Core::items()->getItemById(itemId);
+    if (!item || item->price().empty()) return;
+    const int count = std::max(0, static_cast<int>(bought));
+    for (const ItemCount& cost : costOf(*item, count)) {
+        Core::flurryMetrics()->sendEvent(
+            "BUY_ITEM",
+            rt::Json::object(
+                {{"itemId", itemId}, {"count", count}, {"costCurrency", cost.itemId()}, {"cost", cost.itemCount()}}));
+        Core::inventory()->removeFromItem(cost.itemId(), cost.itemCount());
+    }
+    PHPLayer::beginTransaction();
+    // Others are told to the server when they are put into their room.
+    if (item->isInventoryItem()) {
+        grant(itemId, count);
+        PHPLayer::fetchUrl(StorePHP::buildBuyItemURL(itemId, count));
+    }
+    dispatchEvent(BuyItemEvent(itemId, count));
+    PHPLayer::endTransaction();
+}
+
+void StoreManager::grant(const std::string& itemId, int count)
+{
+    const bool isFull = itemId == SpecialItemsTypes::ENERGY_FULL;
+    if (!isFull && itemId != SpecialItemsTypes::ENERGY_HALF) return Core::inventory()->addToItemCount(itemId, count);
+    const int most = Core::userSkills()->getSkillDataObject(SpecialItemsTypes::ENERGY)->skillValue();
+    const int energy = static_cast<int>(Core::inventory()->getItemCount(SpecialItemsTypes::ENERGY));
+    Core::inventory()->setItemCount(SpecialItemsTypes::ENERGY, std::min(most, energy + (isFull ? most : most / 2)));
+}
+
+} // namespace game
