@@ -1,4 +1,4 @@
-#include "worldpack/Skeleton.h"
+#include "worldpack/Figure.h"
 #include "worldpack/World.h"
 
 #include "runtime/data/Amf3.h"

@@ -2,8 +2,8 @@
 #include "ArtFiles.h"
 #include "CharacterFiles.h"
 #include "Clothes.h"
+#include "Figure.h"
 #include "Mannequin.h"
-#include "Skeleton.h"
 #include "Texture.h"
 #include "World.h"
 

@@ -1,30 +1,19 @@
 #pragma once
 
-#include "CharacterFiles.h"
 #include "Motion.h"
 
-#include <algorithm>
-#include <array>
-#include <stdexcept>
+#include <cmath>
+#include <numbers>
+#include <string>
+#include <vector>
 
 namespace worldpack {
 
-// Directions that characters are drawn from; those to the right are mirrored. A direction's place
-// here is the column of its pictures.
-inline constexpr std::array<const char*, 5> DIRECTIONS{"DOWN", "LEFT_DOWN", "LEFT", "LEFT_UP", "UP"};
-// What a face can show. Its place here is the row of the picture.
-inline constexpr std::array<const char*, 7> FACES{"neutral", "blink", "happy", "talk", "angry", "sad", "effort"};
+// --- a body's measures, in units of the drawing; heights count from the floor
+inline constexpr double HIP = 42, NECK = 81, SHOULDER = 75, ANKLE = 6;
+inline constexpr double THIGH = 18, CALF = 18.5; // a little bent when standing
+inline constexpr double UPPER_ARM = 14, FOREARM = 13;
 
-// Throws for a name that isn't in the list.
-template <class List>
-int placeIn(const List& list, std::string_view name)
-{
-    const auto found = std::ranges::find(list, name);
-    if (found == list.end()) throw std::runtime_error("\"" + std::string(name) + "\" is unknown");
-    return static_cast<int>(found - list.begin());
-}
-
-// A body's measures, in units of the drawing.
 struct Build {
     double hips;      // half their width
     double shoulders; // half their width
@@ -32,7 +21,34 @@ struct Build {
 };
 Build buildOf(const std::string& charType); // "M" or "F"
 
-// What the body does in that motion, as it is seen from one direction.
-Joints animate(const Motion& motion, const Build& build, const std::string& direction);
+constexpr double radians(double degrees) { return degrees * std::numbers::pi / 180; }
+constexpr double degrees(double radians) { return radians * 180 / std::numbers::pi; }
+
+// A place seen from the character: in front of it, to its right, and up.
+struct Place {
+    double front = 0, right = 0, up = 0;
+
+    Place operator+(const Place& o) const { return {front + o.front, right + o.right, up + o.up}; }
+    Place operator-(const Place& o) const { return {front - o.front, right - o.right, up - o.up}; }
+    Place operator*(double f) const { return {front * f, right * f, up * f}; }
+    double dot(const Place& o) const { return front * o.front + right * o.right + up * o.up; }
+    double length() const { return std::sqrt(dot(*this)); }
+};
+
+struct Limb {
+    Place top, middle, end;
+};
+
+struct Pose {
+    Place hip, neck;
+    Limb legs[2], arms[2]; // right, left
+    Place ponytail[3];
+    double headNod = 0, headTilt = 0;
+    double footPitch[2]{};
+    double toolPitch = 0, toolTurn = 0;
+};
+
+// The body at every frame of a motion.
+std::vector<Pose> moveBody(const Motion& motion, const Build& build);
 
 } // namespace worldpack
