@@ -241,8 +241,12 @@ void GameServer::control(const std::string& what, const Parameters& values)
         game.changePlayer(values.text("player"), [&](Player& player) {
             player.items[values.text("item")] = values.number("count").value_or(1);
         });
+    } else if (what == "newcomers") {
+        game.configure(
+            [&](Configuration& configuration) { configuration.dressesNewcomers = values.text("dressed") == "yes"; });
     } else {
-        throw std::invalid_argument("unknown request '" + what + "', expected fail, heal, config, allocate or give");
+        throw std::invalid_argument("unknown request '" + what +
+                                    "', expected fail, heal, config, allocate, give or newcomers");
     }
 }
 

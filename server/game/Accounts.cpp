@@ -107,6 +107,10 @@ void commands::registerPlayer(Call& call)
     const char* error = "ERROR_WRONG_PARAMS";
     if (isGoodName(name) && !call.text("password").empty()) {
         Player player = newPlayer(call.world, name, call.parameters.text("email"));
+        if (call.configuration.dressesNewcomers) {
+            player.characterName = "Citizen";
+            player.look = call.world.startLook;
+        }
         if (call.store.create(player, call.text("password"))) {
             call.player = std::move(player);
             return sendLogin(call);

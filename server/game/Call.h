@@ -20,6 +20,7 @@ struct Configuration {
     rt::Json values = rt::Json::object(); // the server configuration that the game asks for
     std::string newAllocation;            // sends logins to another server
     int allocations = 0;                  // how many of them; negative: all
+    bool dressesNewcomers = false;        // new players have a character already
 };
 
 // One command being carried out for one player. The game has already changed its own copy of

@@ -153,6 +153,7 @@ void World::readProgress(const Files& files)
     const Json start = optionalJson(files, "newPlayer.json");
     fromJson(start["items"], startItems);
     fromJson(start["storage"], startStorage);
+    startLook = optionalJson(files, "baseCharLook.json").dump();
 }
 
 void World::readRewards(const Files& files)

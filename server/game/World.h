@@ -159,6 +159,7 @@ public:
     std::set<std::pair<std::string, std::int64_t>> signedRewards; // what an advertisement may grant
     std::map<std::string, ItemCount> demoCampaigns; // what a test advertisement grants; no item: a free speed-up
     std::map<std::string, std::int64_t> startItems, startStorage;
+    std::string startLook; // of a character that nobody has made
 
     const Item* item(const std::string& id) const;
     const Room* room(const std::string& name) const;

@@ -53,7 +53,7 @@ protected:
 constexpr const char* BUN = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
   <defs><circle id="knot" r="10" fill="#443322"/></defs>
   <g data-name="Bip01 Hair"><use href="#knot"/>
-    <g data-name="skin"><rect width="8" height="8" fill="#f4cbbd"/></g><rect x="-1" y="-1" width="5" height="10" fill="#443322"/></g></svg>)";
+    <g data-name="skin"><rect width="8" height="8" fill="#ffcfa9"/></g><rect x="-1" y="-1" width="5" height="10" fill="#443322"/></g></svg>)";
 
 } // namespace
 

@@ -15,7 +15,6 @@ namespace game {
 inline const std::vector<std::string_view> MISSING_WINDOWS = {
     WindowOpenEvent::ON_STORE_WINDOW_OPEN,
     WindowOpenEvent::ON_INVENTORY_WINDOW_OPEN,
-    WindowOpenEvent::ON_AVATAR_WINDOW_OPEN,
     WindowOpenEvent::ON_NEWS_WINDOW_OPEN,
     HardCurrencyStoreEvent::ON_BUY_HARDCURRENCY_ITEM_REQUEST,
     OutOfRenewableEvent::OUT_OF_RENEWABLE_ITEM,

@@ -69,6 +69,7 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
         mAllRequests.push_back(request);
     };
     mServer = std::make_unique<server::GameServer>(std::move(options));
+    mServer->control("newcomers", {{"dressed", "yes"}});
 }
 
 Journey::~Journey()

@@ -12,6 +12,7 @@ public:
     void reportKeepAlive() {}
     void reportNewUser() {}
     void reportHudButtonClick(const std::string& buttonName) {}
+    void reportCharacterLoaded() {}
     void reportCharacterSaved() {}
     void reportAdvertiserID() {}
     void reportLevelUp(unsigned level) {}

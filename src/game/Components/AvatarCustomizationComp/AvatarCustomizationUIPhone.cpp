@@ -1,0 +1,91 @@
+#include "game/Components/AvatarCustomizationComp/AvatarCustomizationUIPhone.h"
+
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/HardwareRoomDisplay.h"
+#include "game/UIUtilities/KVNItemsScrollingContainer.h"
+#include "game/UIUtilities/MenuTabLayoutManager.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/UIUtilities/Utilities.h"
+#include "runtime/display/MovieClip.h"
+
+namespace game {
+namespace {
+
+constexpr int ITEMS_IN_ROW = 3, ITEMS_FOR_SCROLL = 7;
+constexpr double WINDOW_DELAY_MS = 100;
+
+// What each tab shows.
+const std::map<std::string, std::string> CATEGORIES = {
+    {"FACE", "HEAD"}, {"HAIR", "HAIR"}, {"TOPS", "SHIRT"}, {"BOTTOMS", "PANTS"}};
+
+} // namespace
+
+AvatarCustomizationUIPhone::AvatarCustomizationUIPhone(IAvatarCustomization& logic, std::string collection)
+    : AvatarCustomizationUI(logic, std::move(collection),
+                            {"leftLayer.", "leftLayer.resetBtn", "rightLayer.closeButton", ""})
+{
+}
+
+AvatarCustomizationUIPhone::~AvatarCustomizationUIPhone() = default;
+
+void AvatarCustomizationUIPhone::activateTabs(const std::string&)
+{
+    const auto list = mClip->find<rt::Sprite>("rightLayer.itemsContainer");
+    const auto menu = mClip->find<rt::Sprite>("rightLayer.menuButtons");
+    const auto back = mClip->find<rt::MovieClip>("rightLayer.backButton");
+    mScroller = std::make_unique<KVNItemsScrollingContainer>();
+    mScroller->setMinimuItemsForScroll(ITEMS_FOR_SCROLL);
+    mScroller->setBackground(mClip->find("rightLayer.background3D"));
+    mScroller->setAutoScaleBackground(true);
+    mMenu = std::make_unique<MenuTabLayoutManager>(mClip->find<rt::Sprite>("rightLayer"), back, menu,
+                                                   MenuTabLayoutManager::Components{menu},
+                                                   MenuTabLayoutManager::Components{list, back});
+    mMenu->setTabChangeHandler([this] { onTab(); });
+    mMenu->setBackButtonHandler([this] { mScroller->deactivate(); });
+    mMenu->activate();
+}
+
+void AvatarCustomizationUIPhone::onTab()
+{
+    const KVNItemsContainer::Items items = itemsOf(CATEGORIES.at(mMenu->currentTab()));
+    const auto container = mClip->find<rt::Sprite>("rightLayer.itemsContainer");
+    container->setVisible(!items.empty());
+    if (!items.empty()) mScroller->activate(container, items, itemClass(), {}, false, ITEMS_IN_ROW);
+}
+
+void AvatarCustomizationUIPhone::showCurrentTab()
+{
+    mScroller->deactivate();
+    mMenu->deactivate();
+    mMenu->activate();
+}
+
+void AvatarCustomizationUIPhone::setVisible(bool visible)
+{
+    AvatarCustomizationUI::setVisible(visible);
+    if (visible)
+        Utilities::actionOnAddedToStage(
+            *mClip, this, [this] { fillScreen(); }, WINDOW_DELAY_MS);
+}
+
+void AvatarCustomizationUIPhone::fillScreen()
+{
+    if (!mClip->parent()) return;
+    HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_MODAL);
+}
+
+void AvatarCustomizationUIPhone::cutHole()
+{
+    const rt::Rect window = mClip->getBounds(mClip->parent());
+    ModalDialogsManager::cutRectangle(window.x, window.y, window.width, window.height);
+}
+
+void AvatarCustomizationUIPhone::deactivate()
+{
+    mScroller->dispose();
+    mMenu->deactivate();
+    HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_ALL);
+    AvatarCustomizationUI::deactivate();
+}
+
+} // namespace game

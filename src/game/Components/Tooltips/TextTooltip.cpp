@@ -1,0 +1,18 @@
+#include "game/Components/Tooltips/TextTooltip.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Application/StringsTranslator.h"
+#include "game/Components/Tooltips/TooltipsManager.h"
+
+namespace game {
+
+TextTooltip::TextTooltip(std::shared_ptr<rt::DisplayObject> target, const std::string& textId)
+    : mTarget(std::move(target))
+{
+    mTooltip.setText(StringsTranslator::getString(textId));
+    AppKernel::tooltipsManager()->addTooltip(mTarget, mTooltip.mc());
+}
+
+TextTooltip::~TextTooltip() { AppKernel::tooltipsManager()->removeTooltip(mTarget); }
+
+} // namespace game
