@@ -2,6 +2,8 @@
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/HWButton.h"
+#include "game/HWConfiguration.h"
+#include "game/HWItemContainer.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/TimeProgressBar.h"
 #include "runtime/clips/ClipLibrary.h"
@@ -57,4 +59,39 @@ TEST_F(OnGpuTest, aButtonTakesItsHandlerAndStateWithIt)
     button.disable();
     button.convertToHWButton()->handleMouseEvents(click);
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(OnGpuTest, anEntryHandsEventsToItsTopmostShownButton)
+{
+    HWConfiguration::setResolution(WIDTH, HEIGHT);
+    const std::string square = "<rect width='20' height='20' fill='#00ff00'/></g>";
+    const auto entry = clip("<rect width='40' height='30' fill='#ff0000'/><g id='low' transform='translate(5 5)'>" +
+                                square + "<g id='high' transform='translate(15 5)'>" + square +
+                                "<g id='hidden' transform='translate(15 5)'>" + square,
+                            "");
+    entry->find("hidden")->setVisible(false);
+    std::string clicked;
+    HWItemContainer::Buttons buttons;
+    for (const char* name : {"low", "high", "hidden"}) {
+        buttons.push_back(std::make_shared<KVNButton>(entry->find<rt::MovieClip>(name)));
+        buttons.back()->setClickHandler([&, name](rt::MouseEvent&) { clicked += name; });
+    }
+    HWItemContainer copy(entry, buttons);
+    copy.setX(10);
+    renderer().ScreenObjects().addObjectToLayer(&copy);
+    EXPECT_EQ(shownAt(11, 1), 0xff0000U);
+    EXPECT_EQ(shownAt(44, 24), 0x00ff00U);
+    const auto click = [&](double x, double y) {
+        rt::MouseEvent event(rt::MouseEvent::CLICK, {x, y}, false);
+        event.localX = x;
+        event.localY = y;
+        copy.handleMouseEvent(event);
+        return std::exchange(clicked, "");
+    };
+    EXPECT_EQ(click(26, 10), "high");
+    EXPECT_EQ(click(16, 10), "low");
+    EXPECT_EQ(click(11, 1), "");
+    copy.dispose();
+    copy.forceLoad();
+    EXPECT_EQ(shownAt(11, 1), 0xffffffU) << "once disposed it stays empty";
 }

@@ -2,6 +2,7 @@
 
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
+#include "runtime/events/UncaughtErrors.h"
 
 #include <pugixml.hpp>
 
@@ -19,10 +20,13 @@ std::string StringArgument::spell(double number) { return rt::numberToText(numbe
 void StringsTranslator::init(std::string_view table)
 {
     texts.clear();
-    const auto document = rt::parseXml(table, "strings.xml");
-    for (const pugi::xml_node group : document->document_element().children("strings"))
-        for (const pugi::xml_node entry : group.children("string"))
-            texts[entry.attribute("key").value()] = rt::trim(entry.child_value());
+    // Without texts the game shows their keys.
+    rt::guarded([&] {
+        const auto document = rt::parseXml(table, "strings.xml");
+        for (const pugi::xml_node group : document->document_element().children("strings"))
+            for (const pugi::xml_node entry : group.children("string"))
+                texts[entry.attribute("key").value()] = rt::trim(entry.child_value());
+    });
 }
 
 std::string StringsTranslator::getString(const std::string& key, const std::vector<StringArgument>& arguments)

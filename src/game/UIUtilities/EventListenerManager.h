@@ -25,6 +25,7 @@ public:
     template <class O, class M>
     void removeEvent(rt::EventDispatcher* target, const std::string& type, O* owner, M method)
     {
+        if (target) target->removeEventListener(type, owner, method); // also one added elsewhere
         std::erase_if(mRecords, [&](const std::unique_ptr<Record>& record) {
             const auto* added = dynamic_cast<const Added<O, M>*>(record.get());
             if (!added || added->target != target || added->type != type) return false;

@@ -42,6 +42,7 @@ void TabsManager::activate(const std::optional<std::vector<std::string>>& tabs)
 {
     mButtons.clear();
     mTabsList.clear();
+    mCurrentTab.clear();
     const auto clips = getListOfTabs();
     const bool arrange = tabs && mLayout;
     if (arrange) {

@@ -20,8 +20,9 @@ void place(rt::Sprite& dialog)
 {
     if (ConfigurationManager::isIPhone() || ConfigurationManager::isIPodTouch4()) {
         dialog.setX(screen.x / 2); // drawn around its horizontal centre
-    } else if (const auto part = dialog.getChildByName("windowSizeRef")) {
-        dialog.setPosition(screen.x / 2 - part->width() / 2 - part->x(), screen.y / 2 - part->height() / 2 - part->y());
+    } else if (const auto reference = dialog.getChildByName("windowSizeRef")) {
+        const rt::Rect part = reference->getBounds(&dialog);
+        dialog.setPosition(screen.x / 2 - part.x - part.width / 2, screen.y / 2 - part.y - part.height / 2);
     }
 }
 
