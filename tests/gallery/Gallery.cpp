@@ -3,6 +3,8 @@
 #include "game/Application/StringsTranslator.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Components/MapComp/IMap.h"
+#include "game/Components/MapComp/MapUI.h"
 #include "game/Components/PreloaderComp/SplashScreen.h"
 #include "game/HWConfiguration.h"
 #include "game/HWRD2.h"
@@ -135,7 +137,8 @@ void Gallery::show(const std::string& name, const std::shared_ptr<rt::MovieClip>
     pass(100);
     take(name);
     const auto reference = clip->find("windowSizeRef");
-    const rt::Rect area = (reference ? *reference : *clip).getBounds(mRuntime->stage.get());
+    if (!reference) return; // no window, or one that fills the screen
+    const rt::Rect area = reference->getBounds(mRuntime->stage.get());
     if (area.x < -0.5 || area.y < -0.5 || area.right() > mDevice.width + 0.5 || area.bottom() > mDevice.height + 0.5)
         mFaults.push_back(std::string(mDevice.name) + ", " + name + ": larger than the screen");
 }
@@ -161,9 +164,16 @@ void Gallery::showSymbols()
     std::set<std::string> names;
     for (const auto& file : std::filesystem::directory_iterator(mRuntime->folders.package / "symbols"))
         if (file.is_regular_file()) names.insert(file.path().stem().string());
+    struct Logic : IMap {
+        std::shared_ptr<rt::Sprite> mc() const override { return nullptr; }
+        void closeNavigationWindow() override {}
+        void navigateToRoom(const std::string&) override {}
+    } logic;
+    const MapUI map(logic); // fits itself to the screen
     for (const std::string& name : names) {
         if (name.ends_with("_phone") || name.starts_with("ModalDialogs") || name.starts_with("Preloader")) continue;
-        const auto clip = Symbols::getSymbol(name);
+        const auto clip =
+            name == "MapSymbol" ? std::dynamic_pointer_cast<rt::MovieClip>(map.mc()) : Symbols::getSymbol(name);
         show(name, clip);
         ModalDialogsManager::removeModalWindow(clip);
     }

@@ -27,7 +27,7 @@ TEST_F(SymbolsTest, eachFamilyOfDevicesHasItsArt)
     for (const auto& [device, symbol, name, width, scale] :
          {Case{"google", "WindowSymbol", "WindowSymbol", 10, 1}, Case{"ipod4", "WindowSymbol", "WindowSymbol", 10, 1},
           Case{"googleHD", "WindowSymbol", "WindowSymbol_HD", 20, 1},
-          Case{"googlephone", "WindowSymbol", "WindowSymbol_phone", 40 / 3.0, 1.171875},
+          Case{"googlephone", "WindowSymbol", "WindowSymbol_phone", 12.5, 1.171875},
           Case{"googlephone", "StoreSymbol", "StoreSymbol_phone", 30, 1.171875},
           Case{"googlephone", "BuyWindowSymbol", "BuyWindowSymbol", 10, 1.171875}}) {
         const auto clip = symbolFor(device, symbol);

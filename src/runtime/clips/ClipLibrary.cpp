@@ -62,7 +62,7 @@ private:
         if (const auto file = inside(folder, symbol + ".svg")) {
             if (const auto svg = readFile(*file)) return parse(*svg, symbol + ".svg", symbol);
         }
-        for (const auto& [suffix, scale] : {std::pair<std::string_view, double>{"_HD", 2}, {"_phone", 4 / 3.0}}) {
+        for (const auto& [suffix, scale] : {std::pair<std::string_view, double>{"_HD", 2}, {"_phone", 1.25}}) {
             if (!symbol.ends_with(suffix)) continue;
             const auto plain = find(symbol.substr(0, symbol.size() - suffix.size()));
             return plain ? scaledClip(*plain, scale) : nullptr;

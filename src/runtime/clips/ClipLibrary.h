@@ -19,8 +19,7 @@ public:
 
     bool has(const std::string& symbol) const;
     // A new clip; null when there is no such symbol. A name ending in "_HD" that has no file
-    // of its own is the plain symbol at scale 2, one ending in "_phone" at 4/3: phones are held close,
-    // but fingers stay as thick.
+    // of its own is the plain symbol at scale 2, one ending in "_phone" at 1.25.
     std::shared_ptr<MovieClip> create(const std::string& symbol);
     std::shared_ptr<const ClipDefinition> definition(const std::string& symbol) const;
 

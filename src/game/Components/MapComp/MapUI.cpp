@@ -64,8 +64,8 @@ std::shared_ptr<rt::Sprite> MapUI::mc() const { return mClip; }
 
 void MapUI::fitToScreen()
 {
-    const double screen = ConfigurationManager::screenHeight(), over = mClip->height() + mClip->y() - screen;
-    if (over > 0) mClip->setScale(1 - over / screen);
+    const double screen = ConfigurationManager::screenHeight(), bottom = mClip->height() + mClip->y();
+    if (bottom > screen) mClip->setScale(screen / bottom);
 }
 
 void MapUI::activate(const std::vector<std::string>& rooms, const std::string& currentRoom)
