@@ -92,6 +92,9 @@ Bytes writeZip(const std::vector<ZipEntry>& entries)
         check(index >= 0);
         // Always the same date, so that the same content gives the same archive.
         constexpr zip_uint16_t FIRST_OF_JANUARY_1980 = 1 << 5 | 1;
+        // Textures hardly get smaller beyond this level, but take much longer to pack.
+        constexpr zip_uint32_t LEVEL = 4;
+        check(zip_set_file_compression(archive.get(), static_cast<zip_uint64_t>(index), ZIP_CM_DEFLATE, LEVEL) == 0);
         check(zip_file_set_dostime(archive.get(), static_cast<zip_uint64_t>(index), 0, FIRST_OF_JANUARY_1980, 0) == 0);
     }
     check(zip_close(archive.get()) == 0);
