@@ -11,7 +11,9 @@ thread_local std::size_t allocations = 0;
 
 std::size_t allocationsSoFar() { return allocations; }
 
-// In place of the standard ones, for the whole test program.
+// In place of the standard ones, for the whole test program. The address sanitizer needs its
+// own; nothing is counted then.
+#ifndef __SANITIZE_ADDRESS__
 void* operator new(std::size_t size)
 {
     ++allocations;
@@ -20,3 +22,4 @@ void* operator new(std::size_t size)
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+#endif
