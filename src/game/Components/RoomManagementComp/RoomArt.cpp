@@ -15,6 +15,8 @@
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/Painter.h"
 
+#include <exception>
+
 namespace game {
 namespace {
 
@@ -82,10 +84,15 @@ void RoomArt::onBackgroundTexture(const Content& content)
     const auto bytes = content.bytes();
     if (!bytes) return fail("Unable to load background ATF");
     const double scaleUp = ConfigurationManager::scaleUpBackground();
-    ATFData texture(bytes);
-    HardwareRoomDisplay::instance()->setBackgroundFromATFData(texture, static_cast<int>(mBackgroundSize.x / scaleUp),
-                                                              static_cast<int>(mBackgroundSize.y / scaleUp),
-                                                              placeOf("tileMapStartingPoint"), scaleUp);
+    try {
+        ATFData texture(bytes);
+        HardwareRoomDisplay::instance()->setBackgroundFromATFData(
+            texture, static_cast<int>(mBackgroundSize.x / scaleUp), static_cast<int>(mBackgroundSize.y / scaleUp),
+            placeOf("tileMapStartingPoint"), scaleUp);
+    } catch (const std::exception&) {
+        QWBackend::error()->dispachError("GENERIC_ERROR"); // else the player would wait for ever
+        throw;                                             // the download reports it and drops the damaged file
+    }
     onBackgroundReady();
 }
 
