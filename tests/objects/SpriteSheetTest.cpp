@@ -134,6 +134,12 @@ TEST_F(SpriteSheetTest, AnAnimatedClipBringsItsSheetInPlaceOfPictures)
     EXPECT_EQ(animal->width(), 2);
     EXPECT_FALSE(mill->IsSpriteSheetAnimation());
     EXPECT_NE(mill->image(), nullptr);
+
+    animal->state = 1;
+    animal->loadBitmapAsset(); // a new state has no picture of its own either
+    run(100);
+    EXPECT_TRUE(animal->isLoaded());
+    EXPECT_FALSE(asked("sleeping_fox.1.gif"));
 }
 
 } // namespace

@@ -76,7 +76,7 @@ void DynamicPlacementObject::metadataLoaded(const Content& content)
 
 void DynamicPlacementObject::loadBitmapAsset()
 {
-    if (!mVisibleMC) return;
+    if (!mainSymbol() || mIsSpriteSheet) return; // nothing to show, or its one bundle shows every state
     const std::string url = getBitmapAssetURL(*mVisibleMC);
     if (url.empty() || url == mAssetURL) return;
     mIsLoaded = false;

@@ -157,6 +157,7 @@ void MapUI::imageLoaded(const std::string& district, Added image)
 
 void MapUI::hologramLoaded(const std::string& district, Added hologram)
 {
+    if (mHolograms->getChildByName(district)) return; // asked for again before the first one came
     hologram->name = district;
     mHolograms->addChild(hologram);
 }
