@@ -24,6 +24,10 @@
 #include "game/Backend/ItemsStorage/ItemsStorage.h"
 #include "game/Backend/ItemsStorage/PHP/loadItemsStorageMessage.h"
 #include "game/Backend/ItemsStorage/PHP/updateStorageItemCountMessage.h"
+#include "game/Backend/Quests/PHP/conditionCompleteMessage.h"
+#include "game/Backend/Quests/PHP/loadQuestsMessage.h"
+#include "game/Backend/Quests/PHP/questCompleteMessage.h"
+#include "game/Backend/Quests/QuestsManager.h"
 #include "game/Backend/Rooms/PHP/getRoomDataMessage.h"
 #include "game/Backend/Rooms/PHP/getRoomObjectMessage.h"
 #include "game/Backend/Rooms/PHP/updateInteractiveObjectsMessage.h"
@@ -71,6 +75,9 @@ constexpr Entry ENTRIES[] = {
      handle<Core::itemsStorage, &ItemsStorage::handle_loadItemsStorage>},
     {"Backend.ItemsStorage.PHP.updateStorageItemCountMessage",
      handle<Core::itemsStorage, &ItemsStorage::handle_updateStorageItemCount>},
+    {"Backend.Quests.PHP.conditionCompleteMessage", handle<Core::quests, &QuestsManager::handle_conditionComplete>},
+    {"Backend.Quests.PHP.loadQuestsMessage", handle<Core::quests, &QuestsManager::handle_loadQuests>},
+    {"Backend.Quests.PHP.questCompleteMessage", handle<Core::quests, &QuestsManager::handle_questComplete>},
     {"Backend.Rooms.PHP.getDepletableCreateOrderMessage",
      handle<Core::rooms, &RoomsManager::handle_getDepletableCreateOrder>},
     {"Backend.Rooms.PHP.getInteractiveObjectsMessage",

@@ -17,10 +17,10 @@ class IQuest {
 public:
     virtual ~IQuest() = default;
     virtual std::map<std::string, std::set<std::string>> getAllContextualStatesLookup() const = 0;
-    virtual ContextualState* getActiveContextualState(const std::string& roomName,
-                                                      const std::string& objectId) const = 0;
-    virtual std::vector<ContextualState*> getAllContextualState(const std::string& roomName,
-                                                                const std::string& objectId) const = 0;
+    virtual const ContextualState* getActiveContextualState(const std::string& roomName,
+                                                            const std::string& objectId) const = 0;
+    virtual std::vector<const ContextualState*> getAllContextualState(const std::string& roomName,
+                                                                      const std::string& objectId) const = 0;
     virtual const std::string& questId() const = 0;
     virtual const std::string& itemId() const = 0;
     virtual const std::string& questTitle() const = 0;
@@ -33,7 +33,7 @@ public:
     virtual unsigned minLevel() const = 0;
     virtual const std::vector<std::string>& depends() const = 0;
     virtual bool isAvailable() const = 0;
-    virtual std::vector<IQuestGoal*> getGoals() const = 0;
+    virtual const std::vector<IQuestGoal*>& getGoals() const = 0;
     virtual bool isComplete() const = 0;
     virtual bool isNew() const = 0;
     virtual void markAsActivatedQuest() = 0;

@@ -14,7 +14,7 @@ public:
     virtual ~IQuestGoal() = default;
     virtual unsigned goalId() const = 0;
     virtual bool isComplete() const = 0;
-    virtual std::vector<IQuestCondition*> getConditions() const = 0;
+    virtual const std::vector<IQuestCondition*>& getConditions() const = 0;
     virtual unsigned totalSteps() const = 0;
     virtual unsigned completedSteps() const = 0;
     virtual const std::string& goalIcon() const = 0;

@@ -9,4 +9,8 @@ namespace game {
 // and a time behind it, and "Z" for UTC (else local time). "/" may stand for "-".
 std::optional<double> parseDate(std::string text);
 
+// The same of a date that the server writes, from "2024" to "2024-03-01T18:30:05.25+01:00"; a time
+// has its zone behind it ("Z": UTC), and a date alone is UTC.
+std::optional<double> parseW3CDate(const std::string& text);
+
 } // namespace game

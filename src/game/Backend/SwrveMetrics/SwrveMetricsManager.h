@@ -28,6 +28,9 @@ public:
     void reportPrivateRoomProductionStarted(const std::string& buildingId) {}
     void reportSpeedupBuilding(int price) {}
     void reportLootPickup(const std::string& roomName, const std::string& lootId) {}
+    void reportQuestNew(const std::string& questId) {}
+    void reportQuestFinish(const std::string& questId) {}
+    void reportQuestFinishGoal(const std::string& questId, unsigned goalId) {}
     void reportFailure(const std::string& action, const std::string& message) {}
 };
 

@@ -6,9 +6,16 @@
 
 namespace game {
 
+class BaseSpecificObjectCondition;
+class IQuest;
+
 // How a quest changes one object of a room while it lasts.
 class ContextualState {
 public:
+    // The phases of a quest or condition that can have a state.
+    static constexpr const char* ON_ACTIVE = "onActive";
+    static constexpr const char* ON_FINISHED = "onFinished";
+
     ContextualState(std::string roomName_, std::string objectId_, pugi::xml_node stateModifier_, std::string id)
         : roomName(std::move(roomName_)),
           objectId(std::move(objectId_)),
@@ -20,6 +27,9 @@ public:
     const std::string objectId;
     const pugi::xml_node stateModifier;      // what differs from the object's own definition
     const std::string stateModifierIdString; // names the state to the server; empty for one that the tutorial makes
+
+    static std::string buildIdFromQuest(const IQuest& quest, const std::string& phase);
+    static std::string buildIdFromCondition(const BaseSpecificObjectCondition& condition, const std::string& phase);
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Backend/BaseEvent.h"
+#include "game/Backend/Quests/Events/QuestsEvents.h"
 
 namespace game {
 
@@ -10,7 +11,7 @@ class IQuest;
 // quest has been handled, and its rewards are in the inventory by then.
 class QuestCompleteEvent : public BaseEvent {
 public:
-    static constexpr const char* QUEST_QUEST_COMPLETE = "QUEST_QUEST_COMPLETE";
+    static constexpr const char* QUEST_QUEST_COMPLETE = QuestsEvents::QUEST_QUEST_COMPLETE;
 
     explicit QuestCompleteEvent(IQuest& quest) : BaseEvent(QUEST_QUEST_COMPLETE, ""), mQuest(&quest) {}
     IQuest& quest() const { return *mQuest; }

@@ -1,21 +1,27 @@
 #pragma once
 
-#include "game/Backend/BaseEvent.h"
+#include "game/Backend/Quests/Events/QuestsEvents.h"
+#include "runtime/events/Event.h"
 
 namespace game {
 
 class IQuest;
+class IQuestCondition;
 
 // The player has met one of a quest's conditions.
-class QuestConditionComplete : public BaseEvent {
+class QuestConditionComplete : public rt::Event {
 public:
-    static constexpr const char* QUEST_CONDITION_COMPLETE = "QUEST_CONDITION_COMPLETE";
+    static constexpr const char* QUEST_CONDITION_COMPLETE = QuestsEvents::QUEST_CONDITION_COMPLETE;
 
-    explicit QuestConditionComplete(IQuest& quest) : BaseEvent(QUEST_CONDITION_COMPLETE, ""), mQuest(&quest) {}
-    IQuest& quest() const { return *mQuest; }
+    explicit QuestConditionComplete(IQuestCondition& condition)
+        : Event(QUEST_CONDITION_COMPLETE), mCondition(&condition)
+    {
+    }
+    IQuestCondition& condition() const { return *mCondition; }
+    IQuest& quest() const;
 
 private:
-    IQuest* mQuest;
+    IQuestCondition* mCondition;
 };
 
 } // namespace game

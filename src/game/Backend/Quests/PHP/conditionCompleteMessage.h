@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/Backend/PHPBaseReply.h"
+
+namespace game {
+
+class conditionCompleteMessage : public PHPBaseReply {
+public:
+    using PHPBaseReply::PHPBaseReply;
+};
+
+} // namespace game
