@@ -4,10 +4,15 @@
 
 namespace game {
 
-// Stand-in.
+class StorageItemQuantityChanged;
+
+// Tells the interface what waits to be placed: at the start, and with each change.
 class StorageController : public rt::Owner {
 public:
-    void init() {}
+    void init();
+
+private:
+    void onQuantityChanged(StorageItemQuantityChanged& event);
 };
 
 } // namespace game

@@ -12,16 +12,17 @@ public:
     static constexpr const char* OUT_OF_RENEWABLE_ITEM = "OUT_OF_RENEWABLE_ITEM";
     using Callback = std::function<void()>; // may be empty
 
-    explicit OutOfRenewableEvent(std::string itemId_, Callback onContinue_ = nullptr, Callback onCancel_ = nullptr)
+    explicit OutOfRenewableEvent(std::string renewableItemId_, Callback onFinishCB_ = nullptr,
+                                 Callback onCancelCB_ = nullptr)
         : Event(OUT_OF_RENEWABLE_ITEM),
-          itemId(std::move(itemId_)),
-          onContinue(std::move(onContinue_)),
-          onCancel(std::move(onCancel_))
+          renewableItemId(std::move(renewableItemId_)),
+          onFinishCB(std::move(onFinishCB_)),
+          onCancelCB(std::move(onCancelCB_))
     {
     }
-    const std::string itemId;
-    const Callback onContinue;
-    const Callback onCancel;
+    const std::string renewableItemId;
+    const Callback onFinishCB;
+    const Callback onCancelCB;
 };
 
 } // namespace game

@@ -18,7 +18,7 @@ public:
 private:
     void onOutOfItem(OutOfRenewableEvent& event)
     {
-        if (event.onCancel) event.onCancel();
+        if (event.onCancelCB) event.onCancelCB();
     }
 };
 
