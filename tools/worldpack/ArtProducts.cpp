@@ -1,6 +1,7 @@
 #include "Art.h"
 #include "ArtFiles.h"
 #include "Gif.h"
+#include "QuestIcons.h"
 #include "SpriteSheet.h"
 #include "Texture.h"
 #include "World.h"
@@ -226,6 +227,23 @@ Files clip(const World& world, const std::string& source, const std::string& pat
     return files;
 }
 
+std::vector<Product> borrowedIcons(const World& world)
+{
+    std::vector<Product> products;
+    const QuestIcons icons(world);
+    for (const std::string& name : icons.names()) {
+        const std::string source = icons.source(name);
+        if (source.empty() || QuestIcons::isOwn(source)) continue;
+        const std::string path = world.assets() + "Icons/Quests/" + name;
+        products.push_back(
+            {"icon " + name, world.withSymbols(source), path, [&world, source, path] {
+                 const std::string icon = QuestIcons::drawn(world.text(source));
+                 return Files{{path + ".svg", rt::toBytes(icon)}, {path + ".HD.svg", rt::toBytes(enlarged(icon, 2))}};
+             }});
+    }
+    return products;
+}
+
 using Maker = Files (*)(const World&, const std::string& source, const std::string& path);
 
 } // namespace
@@ -250,6 +268,7 @@ std::vector<Product> artProducts(const World& world)
         return picture(w, source, path + ".png");
     });
     add("assets/", ".svg", world.assets(), clip);
+    std::ranges::move(borrowedIcons(world), std::back_inserter(products));
     return products;
 }
 

@@ -3,6 +3,7 @@
 #include "runtime/data/Text.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace worldpack {
 namespace {
@@ -21,6 +22,20 @@ void checkRecord(const Content& content, const Findings::Place& place, const rt:
     for (const char* key : {"price", "requirements", "reward"}) content.checkCounts(place.at(key), item[key]);
     const std::string& quest = item["quest"].asText();
     place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
+}
+
+bool isWrittenLikeName(const std::string& word)
+{
+    return !word.empty() && std::isupper(static_cast<unsigned char>(word.front())) &&
+           std::none_of(word.begin() + 1, word.end(), [](unsigned char letter) { return std::isupper(letter); });
+}
+
+// The backpack finds its tabs by category, the store would list what has no price.
+void checkCategory(const Findings::Place& place, const rt::Json& item)
+{
+    const std::string& category = item["category"].asText();
+    place.expect(isWrittenLikeName(category), "\"category\" must begin with its only capital letter");
+    place.expect(category != "Dummies" || !item["isItemSellable"].asBool(true), "\"isItemSellable\" must be false");
 }
 
 // Currencies and the like are drawn from a symbol.
@@ -44,12 +59,9 @@ void checkRecipe(const Content& content, const Findings::Place& place, const rt:
                  "has more than " + std::to_string(MOST_INGREDIENTS) + " ingredients");
     for (const rt::Json& ingredient : ingredients.items()) {
         const std::string& id = ingredient["itemId"].asText();
-        const auto& prices = content.item(id)["price"].items();
-        const bool buyable = std::any_of(prices.begin(), prices.end(), [](const rt::Json& price) {
-            return price["itemId"].asText() == "hardCurrency";
-        });
-        place.expect(id == "currency" || buyable,
-                     inQuotes(id) + " has no price in \"hardCurrency\", so it can't be bought when it is missing");
+        const rt::Json& price = content.item(id)["price"];
+        place.expect(id == "currency" || (price.size() == 1 && price.at(0)["itemId"].asText() == "hardCurrency"),
+                     inQuotes(id) + " has no price in \"hardCurrency\" alone, for which it is sold when it is missing");
     }
     place.expect(option["buildings"].size() <= MOST_BUILDINGS,
                  "needs more than " + std::to_string(MOST_BUILDINGS) + " buildings");
@@ -121,7 +133,9 @@ void checkItems(const Content& content, Findings& findings)
             place.expect(ids.insert(id).second, "a second item of this name");
             checkRecord(content, place, item);
             if (content.isBuilding(id)) checkBuilding(content, place, id, item);
-            if (content.json("Items/equipment.json")["items"].has(id)) checkPicture(content, place, id, item);
+            if (!content.json("Items/equipment.json")["items"].has(id)) continue;
+            checkCategory(place, item);
+            checkPicture(content, place, id, item);
         }
     }
     checkLootTables(content, findings);

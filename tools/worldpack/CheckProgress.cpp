@@ -40,6 +40,11 @@ void checkProducts(const Content& content, Findings& findings)
     std::set<std::string> products;
     for (const rt::Json& store : content.json("hardCurrencyStore.json")["stores"].items()) {
         const bool refills = store["storeId"].asText() == "renewableItems";
+        // While an offer wall is there, it takes the place of the first line.
+        findings.in("hardCurrencyStore.json")
+            .expect(store["storeId"].asText() != "hardCurrency" ||
+                        store["items"].at(0)["productId"].asText() == "hardCurrency0_offerwall",
+                    "\"hardCurrency\" must begin with \"hardCurrency0_offerwall\"");
         for (const rt::Json& product : store["items"].items()) {
             const std::string& id = product["productId"].asText();
             const auto place = findings.in("hardCurrencyStore.json").at(store["storeId"].asText()).at(id);

@@ -31,6 +31,9 @@ constexpr const char* CONDITIONS[] = {"InteractiveObject",
                                       "VisitUniqNeighbours",
                                       "HaveNeighbours"};
 
+// Goals may mean the safehouse by this name too.
+constexpr const char* HOME = "Home";
+
 bool hasObject(pugi::xml_node room, const std::string& id)
 {
     return !room.select_node(("interactiveObjects/object[@id='" + id + "']").c_str()).node().empty();
@@ -38,7 +41,25 @@ bool hasObject(pugi::xml_node room, const std::string& id)
 
 void checkRoomName(const Content& content, const Findings::Place& place, const std::string& name)
 {
-    place.expect(name.empty() || !content.room(name).empty(), "unknown room " + inQuotes(name));
+    place.expect(name.empty() || name == HOME || !content.room(name).empty(), "unknown room " + inQuotes(name));
+}
+
+// Somebody speaks as soon as experience is handed out for the step; without any, the words wait.
+void checkDialogue(const Findings::Place& place, pugi::xml_node object, pugi::xml_node condition)
+{
+    if (!condition.child("DialogBox")) return;
+    const pugi::xml_node state = condition.child("States").find_child_by_attribute("State", "when", "onActive");
+    const auto changed = state.child("object").attribute("xp");
+    place.expect((changed ? changed : object.attribute("xp")).as_int() > 0,
+                 "has a <DialogBox>, but the object gives no \"xp\"");
+}
+
+// What is pointed at in the safehouse is looked for in the room of this name.
+void checkPointing(const Findings::Place& place, const std::string& type, const std::string& roomName)
+{
+    for (const char* pointing : {"ExploreArea", "FinishBuilding", "MinePrivateRoomObject", "PlayMusic"})
+        place.expect(type != pointing || roomName == "Private",
+                     "the goal's \"roomName\" must be \"Private\" for " + inQuotes(type));
 }
 
 void checkCondition(const Content& content, const Findings::Place& place, const std::string& roomName,
@@ -51,9 +72,14 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
         const std::string item = condition.attribute(key).value();
         if (!item.empty()) content.checkItem(place, item);
     }
+    checkPointing(place, type, roomName);
+    for (const pugi::xml_node state : condition.child("States").children("State"))
+        place.expect(!state.child("object").empty(), "has a <State> without an <object>");
     const std::string object = condition.attribute("objectId").value();
     const pugi::xml_node room = content.room(roomName);
-    if (!object.empty() && room)
+    checkDialogue(place, room.child("interactiveObjects").find_child_by_attribute("object", "id", object.c_str()),
+                  condition);
+    if (!object.empty() && room && !content.isBuilding(object))
         place.expect(hasObject(room, object), inQuotes(object) + " is not in the room " + inQuotes(roomName));
 }
 
@@ -72,7 +98,10 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
             checkCondition(content, place, room, condition);
     }
     for (const pugi::xml_node reward : quest.child("Rewards").children("Reward")) {
-        content.checkItem(place.at("Rewards"), reward.attribute("item").value());
+        const std::string item = reward.attribute("item").value();
+        content.checkItem(place.at("Rewards"), item);
+        place.at("Rewards").expect(!content.isBuilding(item),
+                                   inQuotes(item) + " is a building, which nobody could place");
     }
     for (const pugi::xpath_node found : quest.select_nodes("States/State")) {
         const std::string room = found.node().attribute("roomName").value();
@@ -87,24 +116,30 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
 void checkQuests(const Content& content, Findings& findings)
 {
     int last = 0;
+    std::string lastQuest;
     for (const char* file : {"quests.xml", "dailyQuests.xml"}) {
         for (const pugi::xpath_node found : content.xml(file).select_nodes(".//Quest")) {
             checkQuest(content, findings.in(file).at(found.node().attribute("id").value()), found.node());
-            last += found.node().attribute("lastContentQuest").value() == std::string_view("true");
+            if (found.node().attribute("lastContentQuest").value() != std::string_view("true")) continue;
+            lastQuest = found.node().attribute("id").value();
+            ++last;
         }
     }
     findings.in("quests.xml")
         .expect(last == 1, std::to_string(last) + " quests are marked \"lastContentQuest\", expected one");
 
+    bool isLastListed = false;
     for (const auto& [name, chapter] : content.json("chapters.json")["Chapters"].members()) {
         const auto place = findings.in("chapters.json").at(name);
         place.expect(chapter["quests"].size() > 0, "has no quests");
         for (const rt::Json& quest : chapter["quests"].items()) {
             place.expect(content.quests().contains(quest.asText()), "unknown quest " + inQuotes(quest.asText()));
+            isLastListed |= quest.asText() == lastQuest;
         }
         content.checkCounts(place.at("reward"), chapter["reward"]);
         checkRoomName(content, place, chapter["gotoOnFinish"].asText());
     }
+    findings.in("chapters.json").expect(isLastListed, "no chapter has the last quest, " + inQuotes(lastQuest));
     for (const rt::Json& quest : content.json("rewardQuests.json")["quests"].items()) {
         findings.in("rewardQuests.json")
             .expect(content.quests().contains(quest.asText()), "unknown quest " + inQuotes(quest.asText()));

@@ -29,6 +29,10 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
 {
     checkItemList(content, place, object.child("preconditions"), "itemId");
     checkItemList(content, place, object.child("costs"), "id");
+    // Who lacks anything else is told so by the window of the preconditions.
+    for (const pugi::xml_node cost : object.child("costs").children())
+        place.expect(cost.attribute("id").value() == std::string_view("energy"),
+                     inQuotes(cost.attribute("id").value()) + " belongs to the <preconditions>, not the <costs>");
     for (const pugi::xml_node location : object.child("locations").children("location")) {
         const std::string type = location.attribute("createType").value();
         place.expect(content.depletables().contains(type),
@@ -93,6 +97,7 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
 {
     const int size = room.attribute("cellSize").as_int();
     if (size == 0) return;
+    place.expect(size == 6, "\"cellSize\" must be 6, for which the gloom is drawn");
     const auto check = [&](const std::string& cell) {
         const std::vector<std::string> parts = rt::split(cell, "x");
         const bool inside = parts.size() == 2 &&
@@ -100,11 +105,21 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
                             (rt::textToNumber(parts[1]) + 1) * size <= room.attribute("length").as_int();
         place.expect(inside, "there is no cell " + inQuotes(cell));
     };
-    for (const std::string& cell : rt::split(room.attribute("openCells").value(), ",")) check(cell);
+    std::set<std::string> priced;
+    for (const std::string& cell : rt::split(room.attribute("openCells").value(), ",")) {
+        check(cell);
+        priced.insert(cell);
+    }
     for (const pugi::xml_node cell : room.child("expansionCosts").children("cell")) {
         check(cell.attribute("id").value());
         checkItemList(content, place, cell, "itemId");
+        priced.insert(cell.attribute("id").value());
     }
+    for (int x = 0; (x + 1) * size <= room.attribute("width").as_int(); ++x)
+        for (int y = 0; (y + 1) * size <= room.attribute("length").as_int(); ++y) {
+            const std::string cell = std::to_string(x) + "x" + std::to_string(y);
+            place.expect(priced.contains(cell), "the cell " + inQuotes(cell) + " has no price and isn't open");
+        }
 }
 
 void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_node room)

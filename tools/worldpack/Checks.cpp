@@ -13,6 +13,9 @@ std::vector<std::string> faultsOf(const World& world)
     checkProgress(content, findings);
     checkRooms(content, findings);
     checkQuests(content, findings);
+    checkQuestPictures(world, content, findings);
+    checkStory(content, findings);
+    checkScripts(world, content, findings);
     checkSymbols(world, findings);
     checkClothes(world, content, findings);
     return findings.faults();

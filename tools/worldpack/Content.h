@@ -59,6 +59,9 @@ void checkItems(const Content& content, Findings& findings);
 void checkProgress(const Content& content, Findings& findings); // levels, skills, refills, products
 void checkRooms(const Content& content, Findings& findings);
 void checkQuests(const Content& content, Findings& findings);
+void checkQuestPictures(const World& world, const Content& content, Findings& findings);
+void checkStory(const Content& content, Findings& findings);                       // it can be played to its end
+void checkScripts(const World& world, const Content& content, Findings& findings); // the tutorial
 void checkSymbols(const World& world, Findings& findings);
 void checkClothes(const World& world, const Content& content, Findings& findings);
 

@@ -1,0 +1,112 @@
+#include "worldpack/Content.h"
+#include "worldpack/World.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+using namespace worldpack;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+// One room, a bench that makes rope of yarn, and whatever story a test tells about them.
+class StoryTest : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        mFolder = std::filesystem::temp_directory_path() / ("worldpack-story-" + std::to_string(getpid()));
+        write("package/conf/conf.json",
+              R"({"assetsLocation": "{server}/cdn/a/", "configurationLocation": "{server}/cdn/c/"})");
+        write("content/Items/equipment.json", R"({"items": {
+            "yarn": {}, "rope": {}, "pearl": {}, "coal": {"quest": "b", "price": [{"itemId": "currency", "count": 1}]}}})");
+        write("content/Items/clothes.json", R"({"items": {}})");
+        write("content/Items/buildings.json", R"({"items": {"bench": {
+            "price": [{"itemId": "currency", "count": 5}], "upgrades": [[]],
+            "miningOptions": [{"miningId": "rope", "lootTable": "rope", "recipePrice": [{"itemId": "yarn", "count": 1}]}]}}})");
+        write("content/rooms/mapRooms.json", R"({"MapRooms": ["Harbour", "Hill"]})");
+        write("content/rooms/depletables.xml", "<Depletables/>");
+        write("content/rooms/rooms.xml", R"(<Rooms>
+            <room name="Harbour" minLevel="2"><interactiveObjects>
+              <object id="nets" steps="2" lootTable="nets"/>
+              <object id="bottle" steps="0" alwaysVisible="0"/>
+              <object id="stove" steps="1" lootTable="pearls"><preconditions><condition itemId="coal" count="1"/></preconditions></object>
+            </interactiveObjects></room>
+            <room name="Hill" dependsQuest="b"><interactiveObjects><object id="tower" steps="1"/></interactiveObjects></room>
+            </Rooms>)");
+        write("content/io_loots.xml", R"(<LootTables>
+            <LootTable id="nets"><loot items="yarn"/></LootTable><LootTable id="rope"><loot items="rope"/></LootTable>
+            <LootTable id="pearls"><loot items="pearl"/></LootTable></LootTables>)");
+    }
+    void TearDown() override { std::filesystem::remove_all(mFolder); }
+
+    void write(const std::string& file, const std::string& text)
+    {
+        ASSERT_TRUE(rt::replaceFile(mFolder / file, rt::asBytes(text)));
+    }
+    static std::string quest(const std::string& id, const std::string& depends, const std::string& room,
+                             const std::string& condition)
+    {
+        return "<Quest id='" + id + "' depends='" + depends + "' minLevel='2'><Goals><Goal roomName='" + room + "'>" +
+               condition + "</Goal></Goals></Quest>";
+    }
+    std::vector<std::string> faultsOf(const std::string& quests)
+    {
+        write("content/quests.xml", "<Quests>" + quests + "</Quests>");
+        Findings findings;
+        const World world(mFolder);
+        checkStory(Content(world, findings), findings);
+        return findings.faults();
+    }
+
+    rt::Path mFolder;
+};
+
+const std::string WORK_ON_NETS = "<Condition type='InteractiveObject' objectId='nets'/>";
+
+} // namespace
+
+TEST_F(StoryTest, OneQuestMakesTheNextPossible)
+{
+    const std::string rope =
+        quest("a", "", "Home", "<Condition type='HarvestCraftingItem' itemId='rope' objectType='bench'/>");
+    const std::string reveal = quest("b", "a", "Harbour",
+                                     "<Condition type='InteractiveObject' objectId='bottle'><States>"
+                                     "<State when='onActive'><object steps='1'/></State></States></Condition>");
+    const std::string pearl = quest("c", "b", "", "<Condition type='OwnItems' itemId='pearl'/>");
+    const std::string tower = quest("d", "b", "Hill", "<Condition type='InteractiveObject' objectId='tower'/>");
+    EXPECT_THAT(faultsOf(tower + pearl + reveal + rope), IsEmpty());
+}
+
+TEST_F(StoryTest, WhatNobodyCanCompleteIsNamed)
+{
+    struct Case {
+        const char *room, *condition, *fault;
+    };
+    const Case cases[] = {
+        {"Harbour", "<Condition type='InteractiveObject' objectId='bottle'/>", "InteractiveObject"}, // hidden
+        {"Harbour", "<Condition type='InteractiveObject' objectId='stove'/>", "InteractiveObject"},  // no coal yet
+        {"Hill", "<Condition type='InteractiveObject' objectId='tower'/>", "InteractiveObject"},     // closed
+        {"", "<Condition type='OwnItems' itemId='pearl'/>", "OwnItems"},
+        {"Home", "<Condition type='StartCraft' objectType='bench' craftingOptionId='lace'/>", "StartCraft"},
+        {"", "<Condition type='HaveNeighbours' count='1'/>", "HaveNeighbours"},
+    };
+    for (const Case& test : cases)
+        EXPECT_THAT(faultsOf(quest("a", "", test.room, test.condition)),
+                    ElementsAre(HasSubstr(std::string("a: can't be completed: \"") + test.fault)));
+}
+
+TEST_F(StoryTest, QuestsComeInAnOrder)
+{
+    EXPECT_THAT(faultsOf(quest("a", "b", "Harbour", WORK_ON_NETS) + quest("b", "a", "Harbour", WORK_ON_NETS)),
+                ElementsAre(HasSubstr("a: depends on itself"), HasSubstr("b: depends on itself"),
+                            HasSubstr("a: waits for \"b\""), HasSubstr("b: waits for \"a\"")));
+    const std::string change = "<Condition type='InteractiveObject' objectId='nets'><States>"
+                               "<State when='onActive'><object steps='1'/></State></States></Condition>";
+    EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + quest("b", "", "Harbour", change)),
+                ElementsAre(HasSubstr("b: changes \"Harbour/nets\" while \"a\" may change it too")));
+    EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + quest("b", "a", "Harbour", change)), IsEmpty());
+}

@@ -1,0 +1,128 @@
+#include "Content.h"
+#include "World.h"
+
+#include "runtime/clips/ClipLibrary.h"
+#include "runtime/data/Text.h"
+
+#include <algorithm>
+
+namespace worldpack {
+namespace {
+
+constexpr std::string_view ACTIONS[] = {"AddDialog",
+                                        "ChangeContext",
+                                        "Clear",
+                                        "DispatchGlobalEvent",
+                                        "EnableClickOnQuests",
+                                        "EndOfIf",
+                                        "IfExitsSkip",
+                                        "Mouse",
+                                        "PlaceArrowObject",
+                                        "PlayAnimation",
+                                        "PlaySound",
+                                        "RemoveDialog",
+                                        "SetHUDElementState",
+                                        "SetHudButtonState",
+                                        "SetClickConfigutation",
+                                        "SetMiningTime",
+                                        "SwrveReport",
+                                        "Walk"};
+constexpr std::string_view LISTENERS[] = {"ApproveMakeshiftTrapPosition",
+                                          "DropDownMenuOpened",
+                                          "Interact",
+                                          "ItemLoaded",
+                                          "OpenStore",
+                                          "PickItems",
+                                          "PickMiningGoods",
+                                          "PlaceItem",
+                                          "PreInteract",
+                                          "PrePurchase",
+                                          "ReachTarget",
+                                          "RoomLoaded",
+                                          "RunProgressBar",
+                                          "SetDialogFrame",
+                                          "StoreItemsLoaded",
+                                          "Wait",
+                                          "WaitDialogEvent",
+                                          "WaitForGlobalEvent"};
+
+struct Script {
+    const Content& content;
+    const World& world;
+    rt::ClipLibrary& symbols;
+    std::string device; // "_phone", or nothing
+    std::shared_ptr<const rt::ClipDefinition> dialog;
+};
+
+// What a step points at: "Room.cat" is a thing in some room, or a building by its type.
+void checkTarget(const Script& script, const Findings::Place& place, const std::string& target)
+{
+    const std::vector<std::string> path = rt::split(target, ".");
+    if (path.size() < 2 || path[1] == "LocalPlayer" || path[1] == "Venue") return;
+    const std::string query = "room/interactiveObjects/object[@id='" + path[1] + "']";
+    if (path[0] == "Room")
+        place.expect(script.content.isBuilding(path[1]) ||
+                         script.content.xml("rooms/rooms.xml").select_node(query.c_str()),
+                     "nothing in any room is called " + inQuotes(path[1]));
+    if (path[0] == "Inventory" || path[0] == "Store" || path[0] == "Loot") script.content.checkItem(place, path[1]);
+}
+
+void checkDialog(Script& script, const Findings::Place& place, pugi::xml_node step)
+{
+    if (const std::string symbol = step.attribute("type").value();
+        step.attribute("c").value() == std::string_view("AddDialog")) {
+        script.dialog = script.symbols.definition(symbol + script.device);
+        if (!script.dialog) script.dialog = script.symbols.definition(symbol);
+        place.expect(script.dialog != nullptr, "there is no symbol " + inQuotes(symbol));
+    }
+    const std::string label = step.attribute("frameLabel").value();
+    if (label.empty() || !place.expect(script.dialog != nullptr, "there is no dialog yet")) return;
+    place.expect(std::ranges::find(script.dialog->labels, label, &rt::FrameLabel::name) != script.dialog->labels.end(),
+                 "the dialog has no page " + inQuotes(label));
+}
+
+void checkStep(Script& script, const Findings::Place& place, pugi::xml_node step)
+{
+    std::string kind = step.attribute("c").value();
+    if (!kind.empty()) kind[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(kind[0])));
+    const bool isAction = std::string_view(step.name()) == "a";
+    place.expect(isAction ? std::ranges::find(ACTIONS, kind) != std::end(ACTIONS)
+                          : std::ranges::find(LISTENERS, kind) != std::end(LISTENERS),
+                 "there is no such step in <" + std::string(step.name()) + ">");
+    for (const char* key : {"target", "who", "where"}) checkTarget(script, place, step.attribute(key).value());
+    for (const pugi::xml_node child : step.children()) checkTarget(script, place, child.attribute("type").value());
+    for (const char* key : {"itemId", "itemType"})
+        if (const auto item = step.attribute(key)) script.content.checkItem(place, item.value());
+    if (const auto room = step.attribute("roomName"))
+        place.expect(!script.content.room(room.value()).empty(), "unknown room " + inQuotes(room.value()));
+    if (step.attribute("what").value() == std::string_view("SOUND_EFFECT")) {
+        const std::string file = "sounds/" + std::string(step.attribute("type").value()) + ".score";
+        place.expect(std::filesystem::exists(script.world.folder() / file), "there is no " + file);
+    }
+    checkDialog(script, place, step);
+}
+
+} // namespace
+
+void checkScripts(const World& world, const Content& content, Findings& findings)
+{
+    rt::ClipLibrary symbols(world.folder() / "symbols");
+    for (const auto& [file, device] : {std::pair{"scripts.xml", ""}, {"scripts.phone.xml", "_phone"}}) {
+        bool hasTutorial = false;
+        for (const pugi::xml_node element : content.xml(file).children()) {
+            const std::string id = element.attribute("id").value();
+            hasTutorial |= id == "tutorial";
+            Script script{content, world, symbols, device, nullptr};
+            int number = 0;
+            for (const pugi::xml_node step : element.children())
+                if (step.type() == pugi::node_element)
+                    checkStep(script,
+                              findings.in(file).at(id).at("step " + std::to_string(++number) + " " +
+                                                          inQuotes(step.attribute("c").value())),
+                              step);
+        }
+        findings.in(file).expect(hasTutorial, "there is no script \"tutorial\"");
+    }
+}
+
+} // namespace worldpack

@@ -1,0 +1,200 @@
+// Whether the story can be played from its beginning to its end, with what the world offers.
+#include "Content.h"
+#include "Reach.h"
+
+#include "runtime/data/Text.h"
+
+#include <algorithm>
+
+namespace worldpack {
+namespace {
+
+using pugi::xml_node;
+
+struct Quest {
+    std::string id, file;
+    xml_node element;
+    std::vector<std::string> depends;
+};
+
+std::vector<Quest> questsOf(const Content& content)
+{
+    std::vector<Quest> quests;
+    const auto add = [&](const char* file, xml_node element, const char* depends, const char* separator) {
+        Quest& quest = quests.emplace_back(Quest{element.attribute("id").value(), file, element, {}});
+        for (const std::string& id : rt::split(depends, separator))
+            if (!id.empty()) quest.depends.push_back(id);
+    };
+    for (const xml_node quest : content.xml("quests.xml").children("Quest"))
+        add("quests.xml", quest, quest.attribute("depends").value(), ";");
+    for (const xml_node tier : content.xml("dailyQuests.xml").children("Tier"))
+        for (const xml_node quest : tier.children("Quest"))
+            add("dailyQuests.xml", quest, tier.attribute("depends").value(), ".");
+    return quests;
+}
+
+// One condition of a quest that a player has opened.
+class Condition {
+public:
+    Condition(const Content& content, Reach& reach, xml_node goal, xml_node element)
+        : mContent(content), mReach(reach), mRoom(goal.attribute("roomName").value()), mElement(element)
+    {
+    }
+
+    bool canBeMet() const
+    {
+        const std::string type = text("type");
+        if (type == "InteractiveObject") return useObject();
+        if (type == "InteractObjectForLoot") return useObject() && mReach.has(text("itemId"));
+        if (type == "PlayMusic") return mReach.has(text("objectId"));
+        if (type == "WearItem") return hasCouture(text("itemCategory"));
+        if (type == "OwnItems") return mReach.has(text("itemId"));
+        if (type == "Consumable") return mReach.has(text("itemId")) && item("itemId")["consumable"].asBool();
+        if (type == "ExploreArea") return text("cellId") == "ANY" || mReach.canUncover(text("cellId"));
+        if (type == "FinishBuilding") return mReach.canFinish(text("itemId"));
+        if (type == "StartCraft") return canProduce("miningId", text("craftingOptionId"));
+        if (type == "HarvestCraftingItem") return canHarvest();
+        if (type == "MinePrivateRoomObject" || type == "StartMiningPrivateRoomObject")
+            return mReach.canFinish(text("objectType")) && item("objectType")["miningOptions"].size() > 0;
+        const std::string building = text("buildingItemId");
+        if (type.find("PrivateRoomItem") != std::string::npos) return building.empty() || mReach.has(building);
+        return false; // the others wait for neighbours, whom nobody has
+    }
+
+private:
+    std::string text(const char* name) const { return mElement.attribute(name).value(); }
+    const rt::Json& item(const char* name) const { return mContent.item(text(name)); }
+
+    bool useObject() const
+    {
+        const std::string id = text("objectId");
+        if (id.empty()) return mContent.depletables().contains(text("objectType"));
+        const xml_node object =
+            mContent.room(mRoom).child("interactiveObjects").find_child_by_attribute("object", "id", id.c_str());
+        const xml_node state = mElement.child("States").find_child_by_attribute("State", "when", "onActive");
+        return mReach.use(mRoom, object, state.child("object"));
+    }
+    bool hasCouture(const std::string& category) const
+    {
+        const auto& clothes = mContent.json("Items/clothes.json")["items"].members();
+        return std::ranges::any_of(clothes, [&](const auto& entry) {
+            return entry.second["category"].asText() == category && entry.second["type"].asText() == "solanthe" &&
+                   mReach.has(entry.first);
+        });
+    }
+    bool canProduce(const char* key, const std::string& value) const
+    {
+        const auto& options = item("objectType")["miningOptions"].items();
+        return std::ranges::any_of(options, [&](const rt::Json& option) {
+            return option[key].asText() == value && mReach.canProduce(text("objectType"), option);
+        });
+    }
+    bool canHarvest() const
+    {
+        const auto& options = item("objectType")["miningOptions"].items();
+        return std::ranges::any_of(options, [&](const rt::Json& option) {
+            const xml_node product = mContent.lootTable(option["lootTable"].asText()).child("loot");
+            return product.attribute("items").value() == text("itemId") &&
+                   mReach.canProduce(text("objectType"), option);
+        });
+    }
+
+    const Content& mContent;
+    Reach& mReach;
+    std::string mRoom;
+    xml_node mElement;
+};
+
+// What keeps a player from completing the quest; empty when nothing does.
+std::string obstacle(const Content& content, Reach& reach, const Quest& quest)
+{
+    if (quest.element.attribute("isLocked").as_int() == 1) return "is locked";
+    for (const std::string& id : quest.depends)
+        if (!reach.isComplete(id)) return "waits for " + inQuotes(id);
+    for (const xml_node goal : quest.element.child("Goals").children("Goal"))
+        for (const xml_node condition : goal.children("Condition"))
+            if (!Condition(content, reach, goal, condition).canBeMet())
+                return "can't be completed: " + inQuotes(condition.attribute("type").value()) + " of " +
+                       inQuotes(goal.child_value("Description"));
+    return "";
+}
+
+void playThrough(const Content& content, const std::vector<Quest>& quests, Findings& findings)
+{
+    Reach reach(content);
+    while (reach.grow())
+        for (const Quest& quest : quests)
+            if (!reach.isComplete(quest.id) && obstacle(content, reach, quest).empty()) reach.complete(quest.element);
+    for (const Quest& quest : quests)
+        if (!reach.isComplete(quest.id))
+            findings.in(quest.file).at(quest.id).expect(false, obstacle(content, reach, quest));
+}
+
+// All quests that come before each.
+std::map<std::string, std::set<std::string>> ancestorsOf(const std::vector<Quest>& quests)
+{
+    std::map<std::string, std::set<std::string>> ancestors;
+    for (const Quest& quest : quests) ancestors[quest.id].insert(quest.depends.begin(), quest.depends.end());
+    for (std::size_t round = 0; round < quests.size(); ++round)
+        for (auto& [id, before] : ancestors)
+            for (const std::string& parent : std::set(before))
+                if (const auto found = ancestors.find(parent); found != ancestors.end())
+                    before.insert(found->second.begin(), found->second.end());
+    return ancestors;
+}
+
+// "room/object" of everything that the quest changes while it is in play.
+std::set<std::string> changedObjects(const Quest& quest)
+{
+    std::set<std::string> objects;
+    for (const xml_node goal : quest.element.child("Goals").children("Goal"))
+        for (const xml_node condition : goal.children("Condition"))
+            if (condition.child("States").find_child_by_attribute("State", "when", "onActive"))
+                objects.insert(std::string(goal.attribute("roomName").value()) + "/" +
+                               condition.attribute("objectId").value());
+    for (const xml_node state : quest.element.child("States").children("State"))
+        objects.insert(std::string(state.attribute("roomName").value()) + "/" + state.attribute("objectId").value());
+    return objects;
+}
+
+void checkOrder(const std::vector<Quest>& quests, Findings& findings)
+{
+    const auto ancestors = ancestorsOf(quests);
+    std::map<std::string, std::vector<const Quest*>> changing;
+    for (const Quest& quest : quests) {
+        const auto place = findings.in(quest.file).at(quest.id);
+        place.expect(!ancestors.at(quest.id).contains(quest.id), "depends on itself in the end");
+        for (const std::string& object : changedObjects(quest)) {
+            for (const Quest* other : changing[object])
+                place.expect(ancestors.at(quest.id).contains(other->id) || ancestors.at(other->id).contains(quest.id),
+                             "changes " + inQuotes(object) + " while " + inQuotes(other->id) + " may change it too");
+            changing[object].push_back(&quest);
+        }
+    }
+}
+
+// Nobody should be sent to a room that is still closed to him.
+void checkLevels(const Content& content, const std::vector<Quest>& quests, Findings& findings)
+{
+    for (const Quest& quest : quests)
+        for (const xml_node goal : quest.element.child("Goals").children("Goal")) {
+            const std::string room = goal.attribute("roomName").value();
+            const int level = content.room(room).attribute("minLevel").as_int();
+            findings.in(quest.file)
+                .at(quest.id)
+                .expect(quest.element.attribute("minLevel").as_int() >= level,
+                        "opens before level " + std::to_string(level) + ", when " + inQuotes(room) + " does");
+        }
+}
+
+} // namespace
+
+void checkStory(const Content& content, Findings& findings)
+{
+    const std::vector<Quest> quests = questsOf(content);
+    checkOrder(quests, findings);
+    checkLevels(content, quests, findings);
+    playThrough(content, quests, findings);
+}
+
+} // namespace worldpack
