@@ -1,15 +1,32 @@
 #pragma once
 
-#include "runtime/display/TextField.h"
-#include "runtime/events/Owner.h"
+#include "runtime/loop/Loop.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace rt {
+class TextField;
+}
 
 namespace game {
 
-// Stand-in.
+// Something to read while the game downloads: one sentence after another on the splash screen.
 class EntrySentence : public rt::Owner {
 public:
-    void activate(std::shared_ptr<rt::TextField>) {}
-    void deactivate() {}
+    EntrySentence();
+
+    void activate(std::shared_ptr<rt::TextField> textField);
+    void deactivate();
+
+private:
+    void showNext();
+
+    std::vector<std::string> mSentences;
+    std::size_t mNext = 0;
+    std::shared_ptr<rt::TextField> mTextField;
+    rt::Timer mTimer;
 };
 
 } // namespace game
