@@ -35,12 +35,13 @@ protected:
     void login(const std::string& counts = R"({"energy": 20, "currency": 20, "XP": 0})")
     {
         start();
-        replies["login.php"] =
-            rt::Json::array({element("authentication", "login", rt::Json::object({{"username", "p1"}, {"token", "t"}})),
-                             element("inventory", "loadInventory", rt::Json::parse(counts)),
-                             element("userSkills", "loadSkills", rt::Json::parse(R"({"energy": 50, "stamina": 10})")),
-                             element("userStorage", "loadUserStorage", R"({"havePurchases": false})")})
-                .dump();
+        std::vector<rt::Json> reply = {
+            element("authentication", "login", rt::Json::object({{"username", "p1"}, {"token", "t"}})),
+            element("inventory", "loadInventory", rt::Json::parse(counts)),
+            element("userSkills", "loadSkills", rt::Json::parse(R"({"energy": 50, "stamina": 10})")),
+            element("userStorage", "loadUserStorage", R"({"havePurchases": false})")};
+        if (!savedQuests.isNull()) reply.push_back(element("quests", "loadQuests", savedQuests));
+        replies["login.php"] = rt::Json::array(std::move(reply)).dump();
         game::Core::authentication()->requestLogin(game::AuthenticationManager::LOGIN_UNP, "p1", "secret");
         run(500);
         game::Core::inventory()->addEventListener(game::InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
@@ -58,6 +59,7 @@ protected:
         return values;
     }
 
+    rt::Json savedQuests; // comes with the login unless it is null
     std::vector<std::pair<std::string, double>> changes; // the inventory's events
 
 private:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Backend/Items/Data/ItemCount.h"
+#include "game/Backend/Quests/Data/ContextualState.h"
 #include "game/BackendInterfaces/IQuest.h"
 #include "runtime/loop/Loop.h"
 
