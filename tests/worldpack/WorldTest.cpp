@@ -148,7 +148,7 @@ TEST_F(WorldTest, PacksWhatChangedAndAlwaysTheSameBytes)
     const auto entries = rt::readZip(archive, "shared.zip");
     EXPECT_TRUE(std::ranges::any_of(entries, [](const rt::ZipEntry& e) { return e.name == "packages.json"; }));
 
-    replace("content/news.json", "false", "true");
+    replace("content/news.json", "true", "false");
     EXPECT_NE(pack(sources, mFolder / "one", 2), digest); // the file and the archive
     rt::removeFile(world("content/news.json"));
     rt::replaceFile(mFolder / "one/diary.txt", rt::asBytes("somebody else's"));

@@ -16,6 +16,7 @@ std::vector<std::string> faultsOf(const World& world)
     checkQuestPictures(world, content, findings);
     checkStory(content, findings);
     checkScripts(world, content, findings);
+    checkServices(content, findings);
     checkSymbols(world, findings);
     checkClothes(world, content, findings);
     return findings.faults();

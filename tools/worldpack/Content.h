@@ -62,6 +62,7 @@ void checkQuests(const Content& content, Findings& findings);
 void checkQuestPictures(const World& world, const Content& content, Findings& findings);
 void checkStory(const Content& content, Findings& findings);                       // it can be played to its end
 void checkScripts(const World& world, const Content& content, Findings& findings); // the tutorial
+void checkServices(const Content& content, Findings& findings);                    // advertisements, achievements, news
 void checkSymbols(const World& world, Findings& findings);
 void checkClothes(const World& world, const Content& content, Findings& findings);
 

@@ -1,0 +1,69 @@
+// What outside services are asked for: advertisements, achievements, pages of the news.
+#include "Content.h"
+
+#include <algorithm>
+
+namespace worldpack {
+namespace {
+
+constexpr const char* TRIGGERS[] = {"icon",           "energy",    "speedup",    "levelup",
+                                    "switchingvenue", "offerwall", "finishquest"};
+constexpr const char* NETWORKS[] = {"AdColony", "Kiip", "MediaBrix", "SponsorPay", "TapJoy", "TrialPay"};
+constexpr const char* REWARDS[] = {"Item", "ItemClient", "Speedup", "SpeedupClient"};
+
+template <std::size_t Size>
+bool isOneOf(const char* const (&known)[Size], const std::string& name)
+{
+    return std::ranges::find(known, name) != std::end(known);
+}
+
+void checkCampaigns(const Content& content, Findings& findings)
+{
+    const rt::Json& file = content.json("incentivizedVideo.json");
+    std::set<std::string> names;
+    for (const rt::Json& campaign : file["campaigns"].items()) {
+        const std::string& name = campaign["name"].asText();
+        const auto place = findings.in("incentivizedVideo.json").at(name);
+        place.expect(!name.empty() && names.insert(name).second, "\"name\" is missing or there twice");
+        for (const char* key : {"enable", "trigger", "conditions", "promotion", "reward"})
+            place.expect(campaign.has(key), std::string("no \"") + key + "\"");
+        place.expect(isOneOf(TRIGGERS, campaign["trigger"].asText()) || campaign["trigger"].isArray(),
+                     "there is no occasion called " + inQuotes(campaign["trigger"].asText()));
+        place.expect(isOneOf(NETWORKS, campaign["promotion"]["type"].asText()),
+                     "there is no network called " + inQuotes(campaign["promotion"]["type"].asText()));
+        const rt::Json& reward = campaign["reward"];
+        place.expect(isOneOf(REWARDS, reward["type"].asText()), "unknown reward " + inQuotes(reward["type"].asText()));
+        if (reward["type"].asText().starts_with("Item")) {
+            content.checkItem(place, reward["itemId"].asText());
+            place.expect(reward["amount"].asNumber() > 0, "\"amount\" must be above 0");
+        }
+    }
+}
+
+void checkNews(const Content& content, Findings& findings)
+{
+    const rt::Json& news = content.json("news.json");
+    const auto place = findings.in("news.json");
+    if (news["urlIsRelativeToCDNLocation"].asBool())
+        for (const auto& [key, page] : news.members())
+            place.expect(!page.isText() || page.asText().empty() || !page.asText().ends_with(".html") ||
+                             content.hasAsset(page.asText()),
+                         "there is no page assets/" + page.asText());
+    if (news.has("rateboxRewardItemID")) content.checkItem(place, news["rateboxRewardItemID"].asText());
+}
+
+} // namespace
+
+void checkServices(const Content& content, Findings& findings)
+{
+    checkCampaigns(content, findings);
+    checkNews(content, findings);
+    for (const rt::Json& achievement : content.json("achievements.json").items()) {
+        const std::string& id = achievement["id"].asText();
+        findings.in("achievements.json")
+            .expect(id == "finish_intro" || id == "levelup" || content.quests().contains(id),
+                    "unknown quest " + inQuotes(id));
+    }
+}
+
+} // namespace worldpack
