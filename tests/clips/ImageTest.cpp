@@ -43,6 +43,17 @@ TEST(Image, gifClearColourIsClear)
     EXPECT_EQ(image.pixels[7], 0);
 }
 
+TEST(Image, onlyTheFirstPictureOfAGifCounts)
+{
+    // Interlaced, a pixel wide: the rows' colours come as 0, 4, 2, 1, 3. A picture of 65535 x 65535 follows.
+    const Bytes gif = hex("474946383961010005008200000000000101010202020303030404040505050606060707072c"
+                          "00000000010005004003040824310900"
+                          "2c00000000ffffffff00020244003b");
+    const Image image = decodeImage(gif, "rows.gif");
+    ASSERT_EQ(image.height, 5);
+    for (std::size_t row = 0; row < 5; ++row) EXPECT_EQ(image.pixels[row * 4], row);
+}
+
 TEST(Image, badFilesAreRefusedByName)
 {
     Image image(2, 1);
@@ -52,7 +63,11 @@ TEST(Image, badFilesAreRefusedByName)
     Bytes huge = encodePng(image);
     huge[16] = 0x7f; // width in the header
     Bytes wideGif = hex("474946383961ffffffff800000ff00000000ff2c00000000ffffffff00020244003b");
-    for (const Bytes& bytes : {Bytes{}, toBytes("<html>no picture at all, but text</html>"), cut, huge, wideGif}) {
+    Bytes cutGif = hex("47494638396102000100800000ff00000000ff2c0000000002000100000202440a");
+    cutGif.resize(cutGif.size() - 1);
+    const Bytes wildGif = hex("47494638396102000100800000ff00000000ff2c00000000020001000002023f0a003b");
+    for (const Bytes& bytes :
+         {Bytes{}, toBytes("<html>no picture at all, but text</html>"), cut, huge, wideGif, cutGif, wildGif}) {
         try {
             decodeImage(bytes, "bad.png");
             ADD_FAILURE() << "accepted";

@@ -8,6 +8,9 @@
 #include <gmock/gmock.h>
 
 #include <sys/stat.h>
+#include <unistd.h>
+
+#include <fstream>
 
 using namespace rt;
 using testing::ElementsAre;
@@ -44,6 +47,17 @@ TEST_F(FilesTest, ReplacesAFileWholeOrLeavesIt)
     EXPECT_THAT(listFiles(folder, true), ElementsAre("deep/er/file"));
     EXPECT_FALSE(readFile(folder / "deep"));
     EXPECT_FALSE(readFile(folder / "none"));
+}
+
+TEST_F(FilesTest, WhatAnEndedRunLeftNeitherStaysNorStopsASave)
+{
+    const std::string ours = "saved/.new-" + std::to_string(getpid()) + "-";
+    std::filesystem::create_directory(folder / "saved");
+    std::ofstream(folder / "saved/.new-0-1") << "by a run that ended early";
+    for (int i = 0; i < 500; ++i) std::ofstream(folder / (ours + std::to_string(i))) << "by one with our number";
+    EXPECT_TRUE(replaceFile(folder / "saved/file", asBytes("new")));
+    EXPECT_EQ(readTextFile(folder / "saved/file"), "new");
+    EXPECT_FALSE(std::filesystem::exists(folder / "saved/.new-0-1"));
 }
 
 TEST_F(FilesTest, MovesAFolderOverAnotherOrNotAtAll)

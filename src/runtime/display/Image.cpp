@@ -1,5 +1,7 @@
 #include "runtime/display/Image.h"
 
+#include "runtime/display/Gif.h"
+
 #include <SDL_image.h>
 #include <png.h>
 
@@ -15,13 +17,6 @@ constexpr unsigned LARGEST_SIDE = 8192;
 
 [[noreturn]] void fail(const std::string& name, const std::string& why) { throw std::runtime_error(name + ": " + why); }
 
-void checkSize(const std::string& name, unsigned width, unsigned height)
-{
-    if (width == 0 || height == 0 || width > LARGEST_SIDE || height > LARGEST_SIDE) {
-        fail(name, "a picture of " + std::to_string(width) + " x " + std::to_string(height) + " pixels isn't accepted");
-    }
-}
-
 Image decodePng(BytesView bytes, const std::string& name)
 {
     png_image png{};
@@ -29,7 +24,7 @@ Image decodePng(BytesView bytes, const std::string& name)
     if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) fail(name, png.message);
     png.format = PNG_FORMAT_RGBA;
     try {
-        checkSize(name, png.width, png.height);
+        checkPictureSize(name, png.width, png.height);
         Image image(static_cast<int>(png.width), static_cast<int>(png.height));
         if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr)) fail(name, png.message);
         return image;
@@ -55,17 +50,6 @@ public:
         }
         return {};
     }
-    // Of the first picture, which may differ from the whole file's.
-    Size gif() const
-    {
-        const auto tableSize = [](unsigned flags) { return flags & 0x80 ? 3u << ((flags & 7) + 1) : 0; };
-        std::size_t at = 13 + tableSize(byte(10));
-        while (byte(at) == 0x21) { // extensions
-            for (at += 2; byte(at) != 0;) at += 1 + byte(at);
-            ++at;
-        }
-        return byte(at) == 0x2c ? Size{little(at + 5), little(at + 7)} : Size{};
-    }
     Size bmp() const
     {
         const auto absolute = [](std::uint32_t value) { return value >> 31 ? 0 - value : value; }; // below 0: top down
@@ -86,20 +70,25 @@ bool startsWith(BytesView bytes, std::string_view magic) { return asText(bytes).
 void checkStatedSize(BytesView bytes, const std::string& name)
 {
     const SizeReader sizes(bytes);
-    if (!startsWith(bytes, "GIF8") && !startsWith(bytes, "BM") && !startsWith(bytes, "\xff\xd8")) {
-        fail(name, "no PNG, GIF, JPEG or BMP picture");
-    }
-    const auto [width, height] = startsWith(bytes, "GIF8") ? sizes.gif()
-                                 : startsWith(bytes, "BM") ? sizes.bmp()
-                                                           : sizes.jpeg();
-    checkSize(name, width, height);
+    const bool isBmp = startsWith(bytes, "BM");
+    if (!isBmp && !startsWith(bytes, "\xff\xd8")) fail(name, "no PNG, GIF, JPEG or BMP picture");
+    const auto [width, height] = isBmp ? sizes.bmp() : sizes.jpeg();
+    checkPictureSize(name, width, height);
 }
 
 } // namespace
 
+void checkPictureSize(const std::string& name, unsigned width, unsigned height)
+{
+    if (width == 0 || height == 0 || width > LARGEST_SIDE || height > LARGEST_SIDE) {
+        fail(name, "a picture of " + std::to_string(width) + " x " + std::to_string(height) + " pixels isn't accepted");
+    }
+}
+
 Image decodeImage(BytesView bytes, const std::string& name)
 {
     if (startsWith(bytes, "\x89PNG")) return decodePng(bytes, name);
+    if (startsWith(bytes, "GIF8")) return decodeGif(bytes, name);
     checkStatedSize(bytes, name);
 
     static std::once_flag started; // pictures are decoded on several workers

@@ -4,12 +4,16 @@
 #include "runtime/loop/Loop.h"
 
 #include <fcntl.h>
+#include <signal.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <cstdlib>
+#include <mutex>
+#include <set>
 #include <system_error>
 #include <utility>
 
@@ -72,7 +76,12 @@ bool writeAll(OpenFile& file, BytesView content)
 Path besideName(const Path& path, const std::string& purpose)
 {
     static std::atomic<unsigned> count = 0;
-    return path.parent_path() / ("." + purpose + "-" + std::to_string(getpid()) + "-" + std::to_string(++count));
+    const std::string start = "." + purpose + "-" + std::to_string(getpid()) + "-";
+    for (;;) { // an earlier process may have had our number
+        Path name = path.parent_path() / (start + std::to_string(++count));
+        std::error_code error;
+        if (!fs::exists(fs::symlink_status(name, error))) return name;
+    }
 }
 
 Path withoutEndSlash(const Path& folder) { return folder.has_filename() ? folder : folder.parent_path(); }
@@ -91,15 +100,29 @@ bool removed(const Path& folder)
     return !error;
 }
 
-// Folders that an earlier run put aside and had no time to delete.
+// What an earlier run put aside, or began to write, and had no time to finish.
 void removeLeftovers(const Path& parent)
 {
-    const std::string ours = ".removed-" + std::to_string(getpid()) + "-";
     std::error_code error;
     for (const auto& entry : fs::directory_iterator(parent, error)) {
         const std::string name = entry.path().filename().string();
-        if (name.starts_with(".removed-") && !name.starts_with(ours)) removed(entry.path());
+        for (const std::string_view purpose : {".removed-", ".new-"}) {
+            if (!name.starts_with(purpose)) continue;
+            const int process = std::atoi(name.c_str() + purpose.size());
+            if (process <= 0 || (kill(process, 0) != 0 && errno == ESRCH)) removed(entry.path());
+        }
     }
+}
+
+void removeLeftoversOnce(const Path& parent)
+{
+    static std::mutex mutex;
+    static std::set<Path> known;
+    {
+        const std::lock_guard lock(mutex);
+        if (!known.insert(parent).second) return;
+    }
+    removeLeftovers(parent);
 }
 
 } // namespace
@@ -121,6 +144,7 @@ bool replaceFile(const Path& file, BytesView content, const WriteOptions& option
 {
     std::error_code error;
     if (file.has_parent_path()) fs::create_directories(file.parent_path(), error);
+    removeLeftoversOnce(file.parent_path());
     const Path fresh = besideName(file, "new");
     OpenFile out(fresh, O_WRONLY | O_CREAT | O_EXCL, options.ownerOnly ? 0600 : 0666);
     if (!out) return false;

@@ -33,7 +33,7 @@ std::optional<Atlas::Slot> Atlas::add(const Image& image)
     for (int page = 0; page < pages(); ++page) {
         const auto spot = mPages[static_cast<std::size_t>(page)].take(image.width + 2, image.height + 2);
         if (!spot) continue;
-        const Slot slot{page, spot->x + 1, spot->y + 1, image.width, image.height};
+        const Slot slot{page, spot->x + 1, spot->y + 1, image.width, image.height, ++mAdded};
         upload(slot, image);
         return slot;
     }

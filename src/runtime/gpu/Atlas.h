@@ -13,6 +13,7 @@ class Atlas {
 public:
     struct Slot {
         int page = 0, x = 0, y = 0, width = 0, height = 0; // without the rim
+        std::uint16_t content = 0;                         // tells pictures apart that get the same place
     };
 
     explicit Atlas(int pageSize) : mPageSize(pageSize) {}
@@ -36,6 +37,7 @@ private:
     std::vector<ShelfPacker> mPages;
     GLuint mTexture = 0;
     std::vector<std::uint8_t> mScratch;
+    std::uint16_t mAdded = 0;
 };
 
 } // namespace rt

@@ -12,12 +12,6 @@ namespace {
 
 bool isWhole(double value) { return std::abs(value - std::round(value)) < 1e-3; }
 
-Rect roundedOut(const Rect& r)
-{
-    const double left = std::floor(r.x), top = std::floor(r.y);
-    return {left, top, std::ceil(r.right()) - left, std::ceil(r.bottom()) - top};
-}
-
 template <std::size_t... I>
 void setShorts(std::int16_t (&to)[4], double scale, const double (&from)[4], std::index_sequence<I...>)
 {
@@ -47,27 +41,40 @@ int AtlasPainter::atlasPages() const { return mSprites ? mSprites->atlas().pages
 
 void AtlasPainter::begin(int width, int height)
 {
-    mWidth = width;
-    mHeight = height;
+    std::swap(mFrame, mBefore);
+    mFrame.width = width;
+    mFrame.height = height;
     const int pageSize =
         std::clamp(static_cast<int>(std::bit_ceil(static_cast<unsigned>(std::max(width, height) + 2))), 2048, 4096);
     if (!mSprites || mSprites->atlas().pageSize() < pageSize) mSprites = std::make_unique<SpriteStore>(pageSize);
     mSprites->nextFrame();
-    mVertices.clear();
-    mSteps.clear();
+    mFrame.vertices.clear();
+    mFrame.steps.clear();
     mLevels.assign(1, {});
 }
 
-void AtlasPainter::end(int left, int bottom)
+Areas AtlasPainter::changes() const { return mFrame.changesSince(mBefore); }
+
+void AtlasPainter::end(unsigned framebuffer, const Areas& areas)
 {
-    mDrawCalls = mRunner->run(mSteps, mVertices, mSprites->atlas().texture(), {left, bottom, mWidth, mHeight});
+    if (areas.isEmpty()) return;
+    mRunner->begin(mFrame.vertices, mSprites->atlas().texture(), {mFrame.width, mFrame.height, framebuffer});
+    mDrawCalls = 0;
+    for (const Rect& area : areas) mDrawCalls += mRunner->run(mFrame.steps, area);
+}
+
+void AtlasPainter::end()
+{
+    Areas all;
+    all.add({0, 0, double(mFrame.width), double(mFrame.height)});
+    end(0, all);
 }
 
 // ---- what is drawn
 
 bool AtlasPainter::isSeen(const Rect& area) const
 {
-    return area.intersects({0, 0, double(mWidth), double(mHeight)}); // false for what isn't a number
+    return area.intersects({0, 0, double(mFrame.width), double(mFrame.height)}); // false for what isn't a number
 }
 
 void AtlasPainter::draw(const std::shared_ptr<const Drawing>& drawing, const Rect& part, const Matrix2D& matrix,
@@ -168,8 +175,8 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
                                                                             : Sampling::nearest;
     const bool isBox = quad.opaque && onPixels && color.alphaMultiplier == 1 && color.alphaOffset == 0;
     const PaintStep step{
-        .firstQuad = static_cast<int>(mVertices.size() / 4), .quads = 1, .sampling = sampling, .isBox = isBox};
-    if (mSteps.empty() || !mSteps.back().join(step)) mSteps.push_back(step);
+        .firstQuad = static_cast<int>(mFrame.vertices.size() / 4), .quads = 1, .sampling = sampling, .isBox = isBox};
+    if (mFrame.steps.empty() || !mFrame.steps.back().join(step)) mFrame.steps.push_back(step);
 
     PaintVertex vertex;
     constexpr auto four = std::make_index_sequence<4>();
@@ -177,11 +184,15 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
               {color.redMultiplier, color.greenMultiplier, color.blueMultiplier, color.alphaMultiplier}, four);
     setShorts(vertex.offset, 64, {color.redOffset, color.greenOffset, color.blueOffset, color.alphaOffset}, four);
     vertex.page = static_cast<std::uint16_t>(quad.slot.page);
+    vertex.content = quad.slot.content;
     for (const double down : {0.0, 1.0}) {
         for (const double right : {0.0, 1.0}) {
             const Point corner{local.x + right * local.width, local.y + down * local.height};
             const Point at = matrix.apply(corner);
-            const auto sixteenths = [](double texel) { return static_cast<std::uint16_t>(std::lround(texel * 16)); };
+            // The soft edge of a shrunken sprite may begin beside the atlas.
+            const auto sixteenths = [](double texel) {
+                return static_cast<std::uint16_t>(std::lround(std::clamp(texel * 16, 0.0, 65535.0)));
+            };
             vertex.x = static_cast<float>(at.x);
             vertex.y = static_cast<float>(at.y);
             vertex.u = sixteenths(quad.slot.x + corner.x * quad.texelScale.x + quad.texelStart.x);
@@ -194,7 +205,7 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
             } else {
                 setShorts(vertex.inside, 8, {1, 1, 1, 1}, four);
             }
-            mVertices.push_back(vertex);
+            mFrame.vertices.push_back(vertex);
         }
     }
 }
@@ -203,15 +214,15 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
 
 void AtlasPainter::openLevel()
 {
-    mLevels.push_back({.firstStep = mSteps.size()});
-    mSteps.push_back({.kind = PaintStep::Kind::openLayer});
+    mLevels.push_back({.firstStep = mFrame.steps.size()});
+    mFrame.steps.push_back({.kind = PaintStep::Kind::openLayer});
 }
 
 AtlasPainter::Level AtlasPainter::closeLevel()
 {
     Level level = mLevels.back();
     mLevels.pop_back();
-    level.drawn = roundedOut(level.drawn.intersection({0, 0, double(mWidth), double(mHeight)}));
+    level.drawn = roundedOut(level.drawn.intersection({0, 0, double(mFrame.width), double(mFrame.height)}));
     return level;
 }
 
@@ -226,7 +237,7 @@ void AtlasPainter::beginGroup(BlendMode mode, const ColorTransform& color, const
 void AtlasPainter::endGroup()
 {
     const Level group = closeLevel();
-    const auto steps = std::span(mSteps).subspan(group.firstStep + 1);
+    const auto steps = std::span(mFrame.steps).subspan(group.firstStep + 1);
     const bool erase = group.mode == BlendMode::erase;
     const bool changesColor = group.color != ColorTransform{} || group.adjustment != ColorMatrix{};
     const bool onlyQuads =
@@ -242,8 +253,8 @@ void AtlasPainter::endGroup()
         removeSteps(group.firstStep, 1);
         return;
     }
-    mSteps[group.firstStep].area = group.drawn;
-    mSteps.push_back({.kind = PaintStep::Kind::closeLayer,
+    mFrame.steps[group.firstStep].area = group.drawn;
+    mFrame.steps.push_back({.kind = PaintStep::Kind::closeLayer,
                       .erase = erase,
                       .area = group.drawn,
                       .color = group.color,
@@ -261,26 +272,26 @@ void AtlasPainter::endMasked()
     Level& below = mLevels.back();
     below.drawn = below.drawn.united(area);
     if (area.isEmpty()) {
-        mSteps.resize(mask.firstStep);
+        mFrame.steps.resize(mask.firstStep);
         return;
     }
     const std::size_t maskSteps = content.firstStep - mask.firstStep;
-    if (maskSteps == 2 && mSteps[mask.firstStep + 1].isBox && !content.erases) {
-        for (PaintStep& step : std::span(mSteps).subspan(content.firstStep + 1))
+    if (maskSteps == 2 && mFrame.steps[mask.firstStep + 1].isBox && !content.erases) {
+        for (PaintStep& step : std::span(mFrame.steps).subspan(content.firstStep + 1))
             step.clip = step.clip ? step.clip->intersection(area) : area;
         removeSteps(mask.firstStep, maskSteps + 1);
         return;
     }
-    mSteps[mask.firstStep].area = mSteps[content.firstStep].area = area;
-    mSteps.push_back({.kind = PaintStep::Kind::closeMasked, .area = area});
+    mFrame.steps[mask.firstStep].area = mFrame.steps[content.firstStep].area = area;
+    mFrame.steps.push_back({.kind = PaintStep::Kind::closeMasked, .area = area});
 }
 
 // What then meets becomes one step where it can.
 void AtlasPainter::removeSteps(std::size_t first, std::size_t count)
 {
-    const auto position = mSteps.erase(mSteps.begin() + static_cast<std::ptrdiff_t>(first),
-                                       mSteps.begin() + static_cast<std::ptrdiff_t>(first + count));
-    if (first > 0 && first < mSteps.size() && mSteps[first - 1].join(*position)) mSteps.erase(position);
+    const auto position = mFrame.steps.erase(mFrame.steps.begin() + static_cast<std::ptrdiff_t>(first),
+                                       mFrame.steps.begin() + static_cast<std::ptrdiff_t>(first + count));
+    if (first > 0 && first < mFrame.steps.size() && mFrame.steps[first - 1].join(*position)) mFrame.steps.erase(position);
 }
 
 } // namespace rt

@@ -20,9 +20,10 @@ public:
     ~AtlasPainter() override;
 
     void begin(int width, int height); // of the picture, in pixels
-    // Draws what was painted since `begin` over the window's content; `left` and `bottom` say
-    // where in the window the picture lies.
-    void end(int left = 0, int bottom = 0);
+    Areas changes() const; // what differs from the picture before
+    // Draws what was painted since `begin` over the framebuffer's content, within `areas` only.
+    void end(unsigned framebuffer, const Areas& areas);
+    void end(); // all of it, in the window
 
     int drawCalls() const { return mDrawCalls; } // of the last picture
     int rasterised() const;                      // drawings and images brought to the GPU so far
@@ -57,11 +58,9 @@ private:
     Level closeLevel();
     void removeSteps(std::size_t first, std::size_t count);
 
-    int mWidth = 0, mHeight = 0;
+    PaintedFrame mFrame, mBefore;
     std::unique_ptr<SpriteStore> mSprites;
     std::unique_ptr<PaintRunner> mRunner;
-    std::vector<PaintVertex> mVertices;
-    std::vector<PaintStep> mSteps;
     std::vector<Level> mLevels; // the picture itself first
     int mDrawCalls = 0;
 };

@@ -34,7 +34,6 @@ void GlContext3D::restore()
     enableErrorChecking = true;
     mVertexConstants.fill(0);
     mFragmentConstants.fill(0);
-    mBackIsCurrent = false;
     mWidth = mHeight = 1;
 
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &mLargestTexture);
@@ -76,8 +75,11 @@ void GlContext3D::lose()
     glDeleteVertexArrays(1, &mVertexArray);
     glDeleteBuffers(1, &mInstanceBuffer);
     glDeleteSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
-    mRuns.clear();
-    mDraws.clear();
+    mTextureDraws.clear();
+    mNext.clear();
+    mShown.clear();
+    mBackIsCurrent = false;
+    mChanges.add({0, 0, 1, 1}); // of a picture that has no size any more
     mState = {};
     mDriverIsOurs = false;
 }
@@ -91,13 +93,14 @@ std::string GlContext3D::driverInfo() const
 
 void GlContext3D::forget(GlObject& object)
 {
+    finishUses(object);
     leaveDriver();
     mObjects.erase(&object);
     const auto isIt = [&object](const GlObject* used) { return used == &object; };
     if (isIt(mState.program)) mState.program = nullptr;
     if (isIt(mState.target)) mState.target = nullptr;
     std::ranges::replace_if(mState.textures, isIt, nullptr);
-    std::ranges::replace_if(mState.streams, isIt, Stream{}, &Stream::buffer);
+    std::ranges::replace_if(mState.streams, isIt, DrawStream{}, &DrawStream::buffer);
 }
 
 std::shared_ptr<VertexBuffer> GlContext3D::createVertexBuffer(int vertices, int floatsPerVertex)
@@ -153,7 +156,7 @@ void GlContext3D::setStream(int index, const VertexBuffer* buffer, int offsetFlo
 {
     const auto* mine = own<GlVertexBuffer>(buffer);
     const bool used = mine && format != VertexFormat::none;
-    mState.streams.at(static_cast<std::size_t>(index)) = used ? Stream{mine, offsetFloats, format} : Stream{};
+    mState.streams.at(static_cast<std::size_t>(index)) = used ? DrawStream{mine, offsetFloats, format} : DrawStream{};
 }
 
 void GlContext3D::setTexture(int sampler, const Texture* texture)
@@ -178,7 +181,7 @@ void GlContext3D::setRenderToTexture(const Texture* texture)
 
 void GlContext3D::setRenderToBackBuffer() { mState.target = nullptr; }
 
-const char* GlContext3D::missing(const State& state) const
+const char* GlContext3D::missing(const DrawState& state) const
 {
     if (!state.program) return "a draw without a program";
     if (!state.indices) return "a draw without indices";
@@ -204,20 +207,16 @@ void GlContext3D::drawTriangles(const IndexBuffer* indices, int firstIndex, int 
     mState.indexCount = 3 * (triangles < 0 ? available : std::min(triangles, available));
     if (firstIndex < 0 || mState.indexCount <= 0 || (!mState.target && !isWatched)) return;
 
-    const Area area = areaOf(clipSpace);
-    const std::size_t number = mDraws.size();
-    if (Run* run = runFor(area)) {
-        mDraws[run->last].next = number;
-        run->last = number;
-        ++run->draws;
-    } else {
-        mRuns.push_back({mState, mFragmentConstants, number, number, 1});
+    if (mState.target) {
+        if (mNext.draws.uses(*mState.target)) drawBack();
+        mState.target->mContent = GlObject::newContent();
     }
-    mDraws.push_back({mVertexConstants, area, number});
+    DrawQueue& queue = mState.target ? mTextureDraws : mNext.draws;
+    queue.add(mState, mVertexConstants, mFragmentConstants, areaOf(clipSpace));
 }
 
 // A pixel larger than told: edges are rounded.
-GlContext3D::Area GlContext3D::areaOf(const Rect* clipSpace) const
+DrawQueue::Area GlContext3D::areaOf(const Rect* clipSpace) const
 {
     constexpr float everywhere = std::numeric_limits<float>::max();
     if (!clipSpace) return {-everywhere, -everywhere, everywhere, everywhere};
@@ -227,53 +226,46 @@ GlContext3D::Area GlContext3D::areaOf(const Rect* clipSpace) const
             static_cast<float>(clipSpace->right() + pixelX), static_cast<float>(clipSpace->bottom() + pixelY)};
 }
 
-GlContext3D::Run* GlContext3D::runFor(const Area& area)
+void GlContext3D::carryOut(const DrawQueue& queue, const GlPicture* back, const std::optional<Rect>& limit)
 {
-    const auto fragmentFloats = static_cast<std::ptrdiff_t>(mState.program->mFragmentFloats);
-    int farthest = 100; // draws; looking further costs more than it saves
-    for (auto run = mRuns.rbegin(); run != mRuns.rend(); ++run) {
-        if (run->state == mState &&
-            std::equal(mFragmentConstants.begin(), mFragmentConstants.begin() + fragmentFloats, run->fragment.begin()))
-            return &*run;
-        // What is drawn into a texture may be read by what follows.
-        if (run->state.target != mState.target || (farthest -= run->draws) < 0) return nullptr;
-        for (std::size_t i = run->first;; i = mDraws[i].next) {
-            if (mDraws[i].area.meets(area)) return nullptr;
-            if (i == run->last) break;
-        }
-    }
-    return nullptr;
-}
-
-void GlContext3D::flush()
-{
-    if (mRuns.empty()) return;
+    const std::vector<DrawQueue::Draw>& draws = queue.draws();
     mInstances.clear();
-    for (const Run& run : mRuns)
-        for (std::size_t i = run.first, left = static_cast<std::size_t>(run.draws); left > 0;
-             i = mDraws[i].next, --left)
-            mInstances.push_back(mDraws[i].constants);
+    mRunLengths.clear();
+    for (const DrawQueue::Run& run : queue.runs()) {
+        const std::size_t before = mInstances.size();
+        for (std::size_t i = run.first, left = static_cast<std::size_t>(run.draws); left > 0; i = draws[i].next, --left)
+            if (!limit || queue.pixelsOf(draws[i], back->width, back->height).intersects(*limit))
+                mInstances.push_back(draws[i].constants);
+        mRunLengths.push_back(static_cast<GLsizei>(mInstances.size() - before));
+    }
+    if (mInstances.empty()) return;
     enterDriver();
     glBindBuffer(GL_ARRAY_BUFFER, mInstanceBuffer);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(mInstances.size() * sizeof(VertexConstants)),
                  mInstances.data(), GL_STREAM_DRAW);
     GLuint first = 0;
-    for (const Run& run : mRuns) {
-        bindTarget(run.state.target, true);
-        apply(run);
-        const auto* start = reinterpret_cast<const void*>(static_cast<std::uintptr_t>(run.state.firstIndex) * 2);
+    for (std::size_t i = 0; i < queue.runs().size(); ++i) {
+        const GLsizei count = mRunLengths[i];
+        if (count == 0) continue;
+        const DrawState& state = queue.runs()[i].state;
+        if (state.target)
+            bind(state.target->mFramebuffer, state.target->mWidth, state.target->mHeight);
+        else
+            bind(back->framebuffer, back->width, back->height);
+        apply(queue.runs()[i], limit && state.scissor ? limit->intersection(*state.scissor)
+                               : limit                ? limit
+                                                      : state.scissor);
+        const auto* start = reinterpret_cast<const void*>(static_cast<std::uintptr_t>(state.firstIndex) * 2);
         if (mHasBaseInstance) {
-            glDrawElementsInstancedBaseInstanceEXT(GL_TRIANGLES, run.state.indexCount, GL_UNSIGNED_SHORT, start,
-                                                   run.draws, first);
+            glDrawElementsInstancedBaseInstanceEXT(GL_TRIANGLES, state.indexCount, GL_UNSIGNED_SHORT, start, count,
+                                                   first);
         } else {
             pointToInstances(first);
-            glDrawElementsInstanced(GL_TRIANGLES, run.state.indexCount, GL_UNSIGNED_SHORT, start, run.draws);
+            glDrawElementsInstanced(GL_TRIANGLES, state.indexCount, GL_UNSIGNED_SHORT, start, count);
         }
-        first += static_cast<GLuint>(run.draws);
+        first += static_cast<GLuint>(count);
+        ++mDriverDraws;
     }
-    mDriverDraws += static_cast<int>(mRuns.size());
-    mRuns.clear();
-    mDraws.clear();
 }
 
 void GlContext3D::pointToInstances(std::size_t first)
@@ -298,15 +290,21 @@ void GlContext3D::enterDriver()
     glDisable(GL_SCISSOR_TEST);
 }
 
-void GlContext3D::leaveDriver()
+void GlContext3D::setDriverScissor(const std::optional<Rect>& scissor)
 {
-    flush();
-    mDriverIsOurs = false;
+    if (scissor == mApplied.scissor) return;
+    mApplied.scissor = scissor;
+    if (!scissor) return glDisable(GL_SCISSOR_TEST);
+    const auto [x, y] = std::pair(std::lround(scissor->x), std::lround(scissor->y));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(static_cast<GLint>(x), static_cast<GLint>(y),
+              std::max(0, static_cast<GLsizei>(std::lround(scissor->right()) - x)),
+              std::max(0, static_cast<GLsizei>(std::lround(scissor->bottom()) - y)));
 }
 
-void GlContext3D::apply(const Run& run)
+void GlContext3D::apply(const DrawQueue::Run& run, const std::optional<Rect>& scissor)
 {
-    const State& state = run.state;
+    const DrawState& state = run.state;
     const GlProgram& program = *state.program;
     if (state.program != mApplied.program) {
         glUseProgram(program.mName);
@@ -320,7 +318,7 @@ void GlContext3D::apply(const Run& run)
         mApplied.textures[unit] = state.textures[unit];
     }
     for (std::size_t i = 0; i < state.streams.size(); ++i) {
-        const Stream& stream = state.streams[i];
+        const DrawStream& stream = state.streams[i];
         if (stream == mApplied.streams[i]) continue;
         mApplied.streams[i] = stream;
         const auto index = static_cast<GLuint>(i);
@@ -337,17 +335,7 @@ void GlContext3D::apply(const Run& run)
     if (state.indices != mApplied.indices) glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.indices->mName);
     if (state.source != mApplied.source || state.destination != mApplied.destination)
         glBlendFunc(glFactor(state.source), glFactor(state.destination));
-    if (state.scissor != mApplied.scissor) {
-        if (state.scissor) {
-            const auto [x, y] = std::pair(std::lround(state.scissor->x), std::lround(state.scissor->y));
-            glEnable(GL_SCISSOR_TEST);
-            glScissor(static_cast<GLint>(x), static_cast<GLint>(y),
-                      std::max(0, static_cast<GLsizei>(std::lround(state.scissor->right()) - x)),
-                      std::max(0, static_cast<GLsizei>(std::lround(state.scissor->bottom()) - y)));
-        } else {
-            glDisable(GL_SCISSOR_TEST);
-        }
-    }
+    setDriverScissor(scissor);
     if (!std::equal(run.fragment.begin(), run.fragment.begin() + static_cast<std::ptrdiff_t>(program.mFragmentFloats),
                     program.mFragmentUploaded.begin())) {
         glUniform4fv(program.mFragmentConstants, static_cast<GLsizei>(program.mFragmentFloats / 4),
@@ -358,7 +346,6 @@ void GlContext3D::apply(const Run& run)
     mApplied.indices = state.indices;
     mApplied.source = state.source;
     mApplied.destination = state.destination;
-    mApplied.scissor = state.scissor;
 }
 
 } // namespace rt

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "runtime/gpu/DrawQueue.h"
 #include "runtime/gpu/GlObjects.h"
+#include "runtime/gpu/GlPicture.h"
 
 #include <optional>
 #include <unordered_set>
@@ -8,14 +10,11 @@
 
 namespace rt {
 
-// The context on OpenGL ES 3. Setters only note what they are told, and draws wait until the
-// picture is needed: those that differ only in their vertex constants, and have nothing between
-// them that they cover, are one call to the driver. All constants go to it at once. All pictures are drawn top row
-// first.
+// The context on OpenGL ES 3. Setters only note what they are told, and draws wait until the picture
+// is published. Then it is known where it differs from the one before, and only there it is drawn.
+// All pictures are drawn top row first.
 class GlContext3D : public Context3D {
 public:
-    static constexpr std::size_t kVertexRegisters = 12, kVertexFloats = kVertexRegisters * 4, kFragmentFloats = 6 * 4;
-
     GlContext3D();
     ~GlContext3D() override;
 
@@ -48,9 +47,11 @@ public:
     Image readPresented() override;
     Image readBackBuffer() override;
 
-    // Fills a rectangle of the window (pixels from its top left) with the published picture.
+    // Fills a framebuffer of this size with the published picture, within `areas` only.
     // Afterwards others may use the driver until the next call on this context.
-    void showPresented(const Rect& area, int windowHeight);
+    void showPresented(unsigned framebuffer, int width, int height, const Areas& areas);
+    // Where that differs from what was there at the last call.
+    Areas takeChanges(int width, int height);
     int driverDraws() const { return mDriverDraws; } // since the context was made
 
 private:
@@ -60,85 +61,56 @@ private:
     friend class GlIndexBuffer;
     friend class GlProgram;
 
-    struct Stream {
-        const GlVertexBuffer* buffer = nullptr;
-        int offsetFloats = 0;
-        VertexFormat format = VertexFormat::none;
-        bool operator==(const Stream&) const = default;
-    };
-    struct State {
-        const GlProgram* program = nullptr;
-        const GlIndexBuffer* indices = nullptr;
-        const GlTexture* target = nullptr; // null: the back buffer
-        std::array<const GlTexture*, 2> textures{};
-        std::array<Stream, 3> streams;
-        BlendFactor source = BlendFactor::one, destination = BlendFactor::zero;
-        std::optional<Rect> scissor;
-        int firstIndex = 0, indexCount = 0;
-        bool operator==(const State&) const = default;
-    };
-    using VertexConstants = std::array<float, kVertexFloats>;
-    using FragmentConstants = std::array<float, kFragmentFloats>;
-    struct Area {
-        float left, top, right, bottom;
-        bool meets(const Area& o) const { return left < o.right && o.left < right && top < o.bottom && o.top < bottom; }
-    };
-    struct Draw {
-        VertexConstants constants;
-        Area area;
-        std::size_t next; // of the same run
-    };
-    struct Run { // draws that go to the driver as one
-        State state;
-        FragmentConstants fragment;
-        std::size_t first, last;
-        GLsizei draws;
-    };
-    struct Picture {
-        GLuint texture = 0, framebuffer = 0;
-        int width = 0, height = 0;
-        void resize(int newWidth, int newHeight); // clears it when the size is new
-        void free();
-        Image read() const;
+    struct Frame {
+        std::optional<std::array<float, 4>> cleared; // what it begins with; else it goes on from the one before
+        DrawQueue draws;
+        void clear() { cleared.reset(), draws.clear(); }
     };
 
     void add(GlObject& object) { mObjects.insert(&object); }
     void forget(GlObject& object);
     template <class Gl, class Object>
     const Gl* own(const Object* object) const; // null for an object of another or a lost context
-    const char* missing(const State& state) const;
+    const char* missing(const DrawState& state) const;
 
     void enterDriver();
-    void leaveDriver(); // before anything but a draw
-    void flush();
-    Area areaOf(const Rect* clipSpace) const;
-    Run* runFor(const Area& area); // a waiting one that a draw of the current state may join
-    void apply(const Run& run);
+    void leaveDriver() { mDriverIsOurs = false; } // before others use it
+    void finishUses(const GlObject& object);      // before it changes or goes
+    void drawTextures();
+    void drawBack(); // what waits for it
+    void drawNext(); // the same, and it is kept
+    bool drawChanges(); // of the next picture, into the published one
+    DrawQueue::Area areaOf(const Rect* clipSpace) const;
+    void carryOut(const DrawQueue& queue, const GlPicture* back, const std::optional<Rect>& limit = {});
+    void apply(const DrawQueue::Run& run, const std::optional<Rect>& scissor);
+    void setDriverScissor(const std::optional<Rect>& scissor);
     void pointToInstances(std::size_t first);
-    void bindTarget(const GlTexture* target, bool keepContent);
-    void prepareBack(bool keepContent);
+    void bind(GLuint framebuffer, int width, int height);
+    void clearBound(const std::array<float, 4>& colour, const std::optional<Rect>& limit = {});
 
     bool mLost = false;
     std::unordered_set<GlObject*> mObjects;
 
-    State mState;   // as set
-    State mApplied; // as the driver has it
+    DrawState mState;   // as set
+    DrawState mApplied; // as the driver has it
     bool mDriverIsOurs = false;
     GLuint mBoundFramebuffer = 0;
     VertexConstants mVertexConstants{};
     FragmentConstants mFragmentConstants{};
-    std::vector<Run> mRuns; // what waits
-    std::vector<Draw> mDraws;
+    DrawQueue mTextureDraws;                 // those wait for a short time
+    Frame mNext, mShown;                     // the one that is being drawn, and the published one
+    Areas mChanges;                          // of the published picture
     std::vector<VertexConstants> mInstances; // of the draws, run after run
+    std::vector<GLsizei> mRunLengths;
     int mDriverDraws = 0;
 
     GLint mLargestTexture = 0;
     GLuint mVertexArray = 0, mInstanceBuffer = 0;
     bool mHasBaseInstance = false;
     std::array<GLuint, 6> mSamplers{};
-    Picture mBack, mPublished;
+    GlPicture mBack, mPublished;
     int mWidth = 1, mHeight = 1;
-    bool mBackIsCurrent = false; // false after present: the picture then still lies in mPublished
+    bool mBackIsCurrent = false; // holds what was drawn since the last present
 };
 
 } // namespace rt

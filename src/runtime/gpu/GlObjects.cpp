@@ -54,9 +54,21 @@ void checkRange(std::size_t first, std::size_t count, std::size_t size)
 
 } // namespace
 
-GlObject::GlObject(GlContext3D* context) : mContext(context->isLost() ? nullptr : context)
+std::uint64_t GlObject::newContent()
+{
+    static std::uint64_t last = 0;
+    return ++last;
+}
+
+GlObject::GlObject(GlContext3D* context) : mContext(context->isLost() ? nullptr : context), mContent(newContent())
 {
     if (mContext) mContext->add(*this);
+}
+
+void GlObject::changeContent()
+{
+    mContext->finishUses(*this);
+    mContent = newContent();
 }
 
 void GlObject::release()
@@ -83,7 +95,7 @@ void GlVertexBuffer::upload(std::span<const float> data, int firstVertex)
     if (!mContext) return;
     const std::size_t first = static_cast<std::size_t>(firstVertex) * mFloatsPerVertex;
     checkRange(first, data.size(), mFloats);
-    mContext->flush();
+    changeContent();
     glBindBuffer(GL_ARRAY_BUFFER, mName);
     glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(first * sizeof(float)),
                     static_cast<GLsizeiptr>(data.size_bytes()), data.data());
@@ -103,7 +115,7 @@ void GlIndexBuffer::upload(std::span<const std::uint16_t> data, int firstIndex)
 {
     if (!mContext) return;
     checkRange(static_cast<std::size_t>(firstIndex), data.size(), mIndices);
-    mContext->flush();
+    changeContent();
     glBindBuffer(GL_COPY_WRITE_BUFFER, mName);
     glBufferSubData(GL_COPY_WRITE_BUFFER, GLintptr{firstIndex} * 2, static_cast<GLsizeiptr>(data.size_bytes()),
                     data.data());
@@ -136,6 +148,7 @@ int GlTexture::levelCount() const { return std::bit_width(static_cast<unsigned>(
 
 void GlTexture::bindForUpload()
 {
+    changeContent();
     mContext->leaveDriver();
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, mName);
@@ -232,6 +245,8 @@ GlProgram::GlProgram(GlContext3D* context, std::string_view vertex, std::string_
     constexpr const char* kStreams[] = {"va0", "va1", "va2"};
     for (std::size_t i = 0; i < mReadsStream.size(); ++i)
         mReadsStream[i] = glGetAttribLocation(mName, kStreams[i]) >= 0;
+    for (std::size_t i = 0; i < mReadsVertexConstant.size(); ++i)
+        mReadsVertexConstant[i] = glGetAttribLocation(mName, ("c" + std::to_string(i)).c_str()) >= 0;
 }
 
 } // namespace rt

@@ -13,6 +13,7 @@ class GlObject {
 public:
     GlObject(const GlObject&) = delete;
     GlObject& operator=(const GlObject&) = delete;
+    std::uint64_t content() const { return mContent; } // no other object, and no other content, has this number
 
 protected:
     friend class GlContext3D;
@@ -20,8 +21,12 @@ protected:
     virtual ~GlObject() = default;
     void release(); // called by dispose and by the destructors of the final classes
     virtual void deleteNames() = 0;
+    static std::uint64_t newContent();
+    void changeContent(); // before it is changed: draws that wait are carried out
 
     GlContext3D* mContext; // null once disposed or lost
+
+    mutable std::uint64_t mContent; // drawing into a texture changes it too
 };
 
 class GlVertexBuffer final : public VertexBuffer, public GlObject {
@@ -83,6 +88,8 @@ public:
               std::array<Sampler, 2> samplers);
     ~GlProgram() override { release(); }
     void dispose() override { release(); }
+    std::size_t fragmentFloats() const { return mFragmentFloats; } // how much of the fragment constants it reads
+    bool readsVertexConstant(std::size_t index) const { return mReadsVertexConstant[index]; }
 
 private:
     friend class GlContext3D;
@@ -92,7 +99,8 @@ private:
     std::array<bool, 3> mReadsStream{};
     std::array<bool, 2> mReadsTexture{};
     GLint mFragmentConstants = -1;
-    std::size_t mFragmentFloats = 0; // how much of the fragment constants it reads
+    std::size_t mFragmentFloats = 0;
+    std::array<bool, 12> mReadsVertexConstant{};
     mutable std::array<float, 24> mFragmentUploaded{};
 };
 

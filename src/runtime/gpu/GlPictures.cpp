@@ -4,47 +4,18 @@
 #include <utility>
 
 namespace rt {
+namespace {
 
-void GlContext3D::Picture::resize(int newWidth, int newHeight)
-{
-    if (texture && width == newWidth && height == newHeight) return;
-    free();
-    width = newWidth;
-    height = newHeight;
-    glGenTextures(1, &texture);
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
-    glGenFramebuffers(1, &framebuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-}
+constexpr double kMostToMend = 0.6; // of the picture; beyond that it is drawn anew
 
-void GlContext3D::Picture::free()
-{
-    if (texture) {
-        glDeleteTextures(1, &texture);
-        glDeleteFramebuffers(1, &framebuffer);
-    }
-    *this = {};
-}
+Rect whole(int width, int height) { return {0, 0, double(width), double(height)}; }
 
-Image GlContext3D::Picture::read() const
-{
-    Image image(width, height);
-    if (!texture) return image;
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
-    for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255; // shown opaque
-    return image;
-}
+} // namespace
 
 void GlContext3D::configureBackBuffer(int width, int height)
 {
     if (mLost) return;
+    drawBack();
     leaveDriver();
     mWidth = std::max(1, width);
     mHeight = std::max(1, height);
@@ -52,51 +23,111 @@ void GlContext3D::configureBackBuffer(int width, int height)
     mBackIsCurrent = true;
 }
 
-void GlContext3D::bindTarget(const GlTexture* target, bool keepContent)
+void GlContext3D::bind(GLuint framebuffer, int width, int height)
 {
-    if (!target && !mBackIsCurrent) prepareBack(keepContent);
     enterDriver();
-    const GLuint framebuffer = target ? target->mFramebuffer : mBack.framebuffer;
     if (framebuffer == mBoundFramebuffer) return;
     mBoundFramebuffer = framebuffer;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glViewport(0, 0, target ? target->mWidth : mBack.width, target ? target->mHeight : mBack.height);
+    glViewport(0, 0, width, height);
 }
 
-// After a present the back buffer goes on from the published picture; most frames clear it
-// first and spare the copy.
-void GlContext3D::prepareBack(bool keepContent)
+void GlContext3D::clearBound(const std::array<float, 4>& colour, const std::optional<Rect>& limit)
 {
-    mDriverIsOurs = false;
-    mBackIsCurrent = true;
-    mBack.resize(mWidth, mHeight);
-    if (!keepContent || !mPublished.texture) return;
-    glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, mPublished.framebuffer);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, mBack.framebuffer);
-    glBlitFramebuffer(0, 0, mPublished.width, mPublished.height, 0, 0, mPublished.width, mPublished.height,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    setDriverScissor(limit);
+    glClearColor(colour[0], colour[1], colour[2], colour[3]);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void GlContext3D::clear(double red, double green, double blue, double alpha)
 {
     if (mLost || (!mState.target && !isWatched)) return;
-    flush();
-    bindTarget(mState.target, false);
-    if (mApplied.scissor) glDisable(GL_SCISSOR_TEST);
-    mApplied.scissor.reset();
-    glClearColor(static_cast<float>(red), static_cast<float>(green), static_cast<float>(blue),
-                 static_cast<float>(alpha));
-    glClear(GL_COLOR_BUFFER_BIT);
+    const std::array colour{static_cast<float>(red), static_cast<float>(green), static_cast<float>(blue),
+                            static_cast<float>(alpha)};
+    if (!mState.target) {
+        mNext.draws.clear(); // covered
+        mNext.cleared = colour;
+        return;
+    }
+    if (mNext.draws.uses(*mState.target)) drawBack();
+    drawTextures();
+    mState.target->mContent = GlObject::newContent();
+    bind(mState.target->mFramebuffer, mState.target->mWidth, mState.target->mHeight);
+    clearBound(colour);
+}
+
+void GlContext3D::finishUses(const GlObject& object)
+{
+    if (mTextureDraws.uses(object)) drawTextures();
+    if (mNext.draws.uses(object)) drawBack();
+}
+
+void GlContext3D::drawTextures()
+{
+    carryOut(mTextureDraws, nullptr);
+    mTextureDraws.clear();
+}
+
+void GlContext3D::drawBack()
+{
+    drawNext();
+    mNext.clear();
+}
+
+// Without a clear the back buffer goes on from the published picture.
+void GlContext3D::drawNext()
+{
+    drawTextures();
+    if (!mNext.cleared && mNext.draws.isEmpty()) return;
+    if (mBack.width != mWidth || mBack.height != mHeight) {
+        leaveDriver();
+        mBack.resize(mWidth, mHeight);
+    }
+    if (mNext.cleared) {
+        bind(mBack.framebuffer, mWidth, mHeight);
+        clearBound(*mNext.cleared);
+    } else if (!mBackIsCurrent && mPublished.texture) {
+        leaveDriver();
+        glDisable(GL_SCISSOR_TEST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, mPublished.framebuffer);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, mBack.framebuffer);
+        glBlitFramebuffer(0, 0, mPublished.width, mPublished.height, 0, 0, mPublished.width, mPublished.height,
+                          GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
+    carryOut(mNext.draws, &mBack);
+    mBackIsCurrent = true;
+}
+
+// Possible when both pictures are known from their first draw on.
+bool GlContext3D::drawChanges()
+{
+    if (!mNext.cleared || mNext.cleared != mShown.cleared || mPublished.width != mWidth || mPublished.height != mHeight)
+        return false;
+    const Areas changes = mNext.draws.changesSince(mShown.draws, mWidth, mHeight);
+    if (changes.size() > kMostToMend * mWidth * mHeight) return false;
+    for (const Rect& area : changes) {
+        bind(mPublished.framebuffer, mWidth, mHeight);
+        clearBound(*mNext.cleared, area);
+        carryOut(mNext.draws, &mPublished, area);
+    }
+    mChanges.add(changes);
+    return true;
 }
 
 void GlContext3D::present()
 {
     if (mLost) return;
-    leaveDriver();
-    if (!mBackIsCurrent) return; // nothing was drawn since the last time
-    std::swap(mBack, mPublished);
+    drawTextures();
+    if (!drawChanges()) {
+        drawNext();
+        if (!mBackIsCurrent) return; // nothing was drawn since the last time
+        mBack.swap(mPublished);
+        mChanges.add(whole(mWidth, mHeight));
+    }
     mBackIsCurrent = false;
+    std::swap(mShown, mNext);
+    mNext.clear();
+    leaveDriver();
 }
 
 Image GlContext3D::readPresented()
@@ -109,24 +140,35 @@ Image GlContext3D::readPresented()
 Image GlContext3D::readBackBuffer()
 {
     if (mLost) return {};
+    drawBack();
     leaveDriver();
     return mBackIsCurrent ? mBack.read() : mPublished.read();
 }
 
-void GlContext3D::showPresented(const Rect& area, int windowHeight)
+Areas GlContext3D::takeChanges(int width, int height)
 {
-    if (mLost) return;
+    const Areas changes = std::exchange(mChanges, {});
+    if (width == mPublished.width && height == mPublished.height) return changes;
+    Areas shown;
+    if (!changes.isEmpty()) shown.add(whole(width, height)); // smooth scaling spreads them
+    return shown;
+}
+
+void GlContext3D::showPresented(unsigned framebuffer, int width, int height, const Areas& areas)
+{
+    if (mLost || !mPublished.texture) return;
     leaveDriver();
-    if (!mPublished.texture) return;
-    const auto left = static_cast<GLint>(area.x), right = static_cast<GLint>(area.right());
-    const auto top = windowHeight - static_cast<GLint>(area.y),
-               bottom = windowHeight - static_cast<GLint>(area.bottom());
-    glDisable(GL_SCISSOR_TEST);
+    const bool sameSize = width == mPublished.width && height == mPublished.height;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, mPublished.framebuffer);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const bool sameSize = right - left == mPublished.width && top - bottom == mPublished.height;
-    glBlitFramebuffer(0, 0, mPublished.width, mPublished.height, left, top, right, bottom, GL_COLOR_BUFFER_BIT,
-                      sameSize ? GL_NEAREST : GL_LINEAR);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    glEnable(GL_SCISSOR_TEST);
+    for (const Rect& area : areas) {
+        glScissor(static_cast<GLint>(area.x), height - static_cast<GLint>(area.bottom()),
+                  static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
+        glBlitFramebuffer(0, 0, mPublished.width, mPublished.height, 0, height, width, 0, GL_COLOR_BUFFER_BIT,
+                          sameSize ? GL_NEAREST : GL_LINEAR);
+    }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 } // namespace rt

@@ -144,17 +144,21 @@ PaintRunner::~PaintRunner()
     for (const GLuint array : {mNoArray, mVertexArray}) glDeleteVertexArrays(1, &array);
 }
 
-int PaintRunner::run(std::span<const PaintStep> steps, std::span<const PaintVertex> vertices, GLuint atlas,
-                     const Place& place)
+void PaintRunner::begin(std::span<const PaintVertex> vertices, GLuint atlas, const Place& place)
 {
     if (place.width != mPlace.width || place.height != mPlace.height) freeLayers();
     mPlace = place;
     mAtlas = atlas;
-    mDrawCalls = 0;
-    mDepth = 0;
     upload(vertices);
     glUseProgram(mQuadProgram);
     glUniform2f(mPictureSize, static_cast<float>(place.width), static_cast<float>(place.height));
+}
+
+int PaintRunner::run(std::span<const PaintStep> steps, const Rect& limit)
+{
+    mLimit = limit;
+    mDrawCalls = 0;
+    mDepth = 0;
     glActiveTexture(GL_TEXTURE0);
     glEnable(GL_BLEND);
     glEnable(GL_SCISSOR_TEST);
@@ -257,19 +261,16 @@ void PaintRunner::drawLayer(const Layer& layer, const PaintStep& look)
 
 void PaintRunner::useTarget()
 {
-    glBindFramebuffer(GL_FRAMEBUFFER, mDepth > 0 ? mLayers[mDepth - 1].framebuffer : 0);
-    const bool window = mDepth == 0;
-    glViewport(window ? mPlace.left : 0, window ? mPlace.bottom : 0, mPlace.width, mPlace.height);
+    glBindFramebuffer(GL_FRAMEBUFFER, mDepth > 0 ? mLayers[mDepth - 1].framebuffer : mPlace.framebuffer);
+    glViewport(0, 0, mPlace.width, mPlace.height);
 }
 
 void PaintRunner::limitTo(std::optional<Rect> clip)
 {
-    Rect area{0, 0, double(mPlace.width), double(mPlace.height)};
+    Rect area = mLimit;
     if (mDepth > 0) area = area.intersection(mLayers[mDepth - 1].area);
     if (clip) area = area.intersection(*clip);
-    const bool window = mDepth == 0;
-    glScissor(static_cast<GLint>(area.x) + (window ? mPlace.left : 0),
-              mPlace.height - static_cast<GLint>(area.bottom()) + (window ? mPlace.bottom : 0),
+    glScissor(static_cast<GLint>(area.x), mPlace.height - static_cast<GLint>(area.bottom()),
               static_cast<GLsizei>(std::max(0.0, area.width)), static_cast<GLsizei>(std::max(0.0, area.height)));
 }
 

@@ -18,10 +18,12 @@ public:
     PaintRunner& operator=(const PaintRunner&) = delete;
 
     struct Place {
-        int left, bottom, width, height; // of the picture in the window
+        int width, height; // of the picture, which fills the framebuffer
+        GLuint framebuffer;
     };
-    // Returns the number of draw calls.
-    int run(std::span<const PaintStep> steps, std::span<const PaintVertex> vertices, GLuint atlas, const Place& place);
+    void begin(std::span<const PaintVertex> vertices, GLuint atlas, const Place& place);
+    // Draws within `limit`, in pixels of the picture. Returns the number of draw calls.
+    int run(std::span<const PaintStep> steps, const Rect& limit);
 
 private:
     struct Layer {
@@ -46,6 +48,7 @@ private:
     std::vector<Layer> mLayers; // kept from frame to frame
     std::size_t mDepth = 0;     // open layers
     Place mPlace{};
+    Rect mLimit;
     GLuint mAtlas = 0;
     int mDrawCalls = 0;
 };

@@ -1,19 +1,22 @@
 #pragma once
 
 #include "runtime/display/Geometry.h"
+#include "runtime/gpu/Changes.h"
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 namespace rt {
 
 // A corner of a quad from the atlas.
 struct PaintVertex {
     float x = 0, y = 0;                               // pixels of the picture
-    std::uint16_t u = 0, v = 0, page = 0, unused = 0; // sixteenths of a texel
+    std::uint16_t u = 0, v = 0, page = 0, content = 0; // sixteenths of a texel
     std::int16_t multiplier[4]{};                     // 4096 is 1
     std::int16_t offset[4]{};                         // 64 is 1 (of 255)
     std::int16_t inside[4]{};                         // pixels from the four sides, plus a half; 8 is 1
+    bool operator==(const PaintVertex&) const = default;
 };
 
 enum class Sampling { any, smooth, nearest };
@@ -51,6 +54,22 @@ struct PaintStep {
     Rect area; // of a layer: what was drawn on, in whole pixels
     ColorTransform color;
     ColorMatrix adjustment;
+
+    // Whether both treat what they draw alike.
+    bool looksLike(const PaintStep& other) const
+    {
+        return kind == other.kind && erase == other.erase && clip == other.clip && sampling == other.sampling &&
+               color == other.color && adjustment == other.adjustment;
+    }
+};
+
+// All that one picture is made of.
+struct PaintedFrame {
+    int width = 0, height = 0;
+    std::vector<PaintStep> steps;
+    std::vector<PaintVertex> vertices;
+
+    Areas changesSince(const PaintedFrame& before) const;
 };
 
 } // namespace rt

@@ -46,23 +46,45 @@ void FrameLoop::runFrame()
     mRuntime.loop->runDue(Loop::FRAME_LIMIT_MS);
     mRuntime.stage->runFrame();
     if (!mWindow->isShown()) return;
-    draw();
+    const bool isNew = compose();
+    if (!mWindow->takeUncovered() && !isNew) return;
+    fillWindow();
     mWindow->swap();
 }
 
-void FrameLoop::draw()
+bool FrameLoop::compose()
 {
     const Rect area = stageArea();
     const int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    if (GlContext3D* context = mStage3D->gl()) context->showPresented(area, mWindow->height());
-
     mPainter->begin(width, height);
     mRuntime.stage->drawNode(
         *mPainter, Matrix2D::scaling(width / mRuntime.stage->stageWidth(), height / mRuntime.stage->stageHeight()), {});
-    mPainter->end(static_cast<int>(area.x), mWindow->height() - static_cast<int>(area.bottom()));
+
+    GlContext3D* context = mStage3D->gl();
+    Areas changes = mPainter->changes();
+    if (context) changes.add(context->takeChanges(width, height));
+    if (changes.isEmpty()) return false;
+
+    mPicture.resize(width, height);
+    mPicture.clear(changes);
+    if (context) context->showPresented(mPicture.framebuffer, width, height, changes);
+    mPainter->end(mPicture.framebuffer, changes);
+    return true;
+}
+
+void FrameLoop::fillWindow()
+{
+    const Rect area = stageArea();
+    const auto left = static_cast<GLint>(area.x), right = static_cast<GLint>(area.right());
+    const auto bottom = mWindow->height() - static_cast<GLint>(area.bottom()),
+               top = mWindow->height() - static_cast<GLint>(area.y);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    if (mPicture.width < mWindow->width() || mPicture.height < mWindow->height()) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, mPicture.framebuffer);
+    glBlitFramebuffer(0, 0, mPicture.width, mPicture.height, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void FrameLoop::run()
@@ -87,9 +109,11 @@ void FrameLoop::run()
 
 Image FrameLoop::screenshot()
 {
-    // A window's content may be gone after the swap. Twice: what was growing until now is sharp then.
-    draw();
-    draw();
+    // Twice: what was growing until now is sharp then.
+    compose();
+    compose();
+    fillWindow();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
     const int width = mWindow->width(), height = mWindow->height();
     Image upsideDown(width, height), image(width, height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());

@@ -2,6 +2,7 @@
 
 #include "runtime/display/Geometry.h"
 #include "runtime/display/Image.h"
+#include "runtime/gpu/GlPicture.h"
 
 #include <memory>
 
@@ -13,7 +14,8 @@ class Runtime;
 class Window;
 
 // Runs the game in a window, frame by frame: input, timers and results, the stage's frame,
-// then the picture: what the GPU context published last, and the display tree over it.
+// then the picture: what the GPU context published last, and the display tree over it. What hasn't
+// changed isn't drawn again.
 class FrameLoop {
 public:
     // Gives the runtime its Stage3D for as long as this lives.
@@ -28,12 +30,14 @@ public:
 
 private:
     Rect stageArea() const; // in the window: as large as fits, centred
-    void draw();
+    bool compose(); // the picture, where it has changed; false when it hasn't
+    void fillWindow();
 
     Runtime& mRuntime;
     std::unique_ptr<Window> mWindow; // first in, last out: its context is everyone's
     std::shared_ptr<GlStage3D> mStage3D;
     std::unique_ptr<AtlasPainter> mPainter;
+    GlPicture mPicture; // of the stage, as it was shown last
 };
 
 } // namespace rt

@@ -43,6 +43,7 @@ public:
     bool isShown() const override { return mShown; }
     void deliverInput(Runtime& runtime, const Matrix2D& toStage) override;
     void swap() override { SDL_GL_SwapWindow(mWindow); }
+    bool takeUncovered() override { return std::exchange(mUncovered, false); }
 
 private:
     using Finger = std::pair<SDL_TouchID, SDL_FingerID>;
@@ -65,6 +66,7 @@ private:
     double mPixelsPerPoint = 1; // the system counts the pointer in points
     Matrix2D mToStage;
     bool mShown = true;
+    bool mUncovered = true;
     bool mPointerMoved = false;
     SDL_Rect mTypingPlace{};
     std::map<Finger, Point> mFingers; // stage coordinates
@@ -119,6 +121,7 @@ SdlWindow::~SdlWindow()
 
 void SdlWindow::measure()
 {
+    mUncovered = true;
     int points = 1;
     SDL_GetWindowSize(mWindow, &points, nullptr);
     SDL_GL_GetDrawableSize(mWindow, &mSize.first, &mSize.second);
@@ -142,6 +145,7 @@ void SdlWindow::deliver(Runtime& runtime, const SDL_Event& event)
     case SDL_QUIT: return runtime.exit();
     case SDL_WINDOWEVENT:
         switch (event.window.event) {
+        case SDL_WINDOWEVENT_EXPOSED: mUncovered = true; return;
         case SDL_WINDOWEVENT_SIZE_CHANGED: return measure();
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN: return setShown(runtime, false);
@@ -182,6 +186,7 @@ void SdlWindow::setShown(Runtime& runtime, bool shown)
 {
     if (shown == mShown) return;
     mShown = shown;
+    mUncovered = true;
     runtime.dispatchEvent(Event(shown ? "activate" : "deactivate"));
 }
 
