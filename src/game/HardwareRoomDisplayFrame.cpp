@@ -98,7 +98,8 @@ void HardwareRoomDisplay::drawQuad(const rt::Program& program, const RenderableS
     context.setStream(1, sprite.uvBuffer.get(), 0, rt::VertexFormat::float2);
     context.setVertexMatrix(VERTEX_PROGRAM_WORLD_MATRIX_CONSTANT_OFFSET, worldMatrix);
     context.setFragmentConstants(PIXEL_PROGRAM_COLOR_TRANSFORM_OFFSET, color);
-    context.drawTriangles(sprite.indexBuffer.get());
+    const rt::Rect area = areaOnScreen(worldMatrix, {0, 0, sprite.size.x, sprite.size.y});
+    context.drawTriangles(sprite.indexBuffer.get(), 0, -1, &area);
 }
 
 } // namespace game

@@ -43,8 +43,8 @@ void RenderableSprite::InitWithATFData(const ATFData& atfData, int width, int he
 
 void RenderableSprite::makeQuad(double scale, const BufferHints& hints)
 {
-    const auto width = static_cast<float>(texture->originalWidth * scale);
-    const auto height = static_cast<float>(texture->originalHeight * scale);
+    size = {texture->originalWidth * scale, texture->originalHeight * scale};
+    const auto width = static_cast<float>(size.x), height = static_cast<float>(size.y);
     const auto u = static_cast<float>(double(texture->originalWidth) / texture->p2Width);
     const auto v = static_cast<float>(double(texture->originalHeight) / texture->p2Height);
     uvBuffer = Stage3DAllocator::createVertexBuffer(4, 2, hints.uv);

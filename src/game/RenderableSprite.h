@@ -28,6 +28,7 @@ public:
     void dispose();
 
     std::unique_ptr<Stage3DResrouce> texture; // null while empty
+    rt::Point size; // as it is drawn
     std::shared_ptr<rt::VertexBuffer> vertexBuffer;
     std::shared_ptr<rt::VertexBuffer> uvBuffer;
     std::shared_ptr<rt::IndexBuffer> indexBuffer;

@@ -259,6 +259,18 @@ TEST_F(AtlasPainterTest, AGrowingDrawingIsRasterisedNowAndThenAndSharplyAtTheEnd
     for (std::size_t i = 0; i < shown.pixels.size(); ++i) ASSERT_NEAR(shown.pixels[i], sharp.pixels[i], 4) << i;
 }
 
+TEST_F(AtlasPainterTest, AShrinkingDrawingStaysVisible)
+{
+    const auto drawing = std::make_shared<const Ellipse>(Rect{0, 0, 20, 20});
+    for (const double scale : {4.0, 0.3}) { // the second picture shows the first one's raster
+        const Matrix2D turned{0.8 * scale, 0.6 * scale, -0.6 * scale, 0.8 * scale, 80, 20};
+        const Image shown = onGpu([&](Painter& p) { p.draw(drawing, {}, turned, {}); });
+        const Point middle = turned.apply(Point{10, 10});
+        const auto pixel = static_cast<std::size_t>(middle.y) * kWidth + static_cast<std::size_t>(middle.x);
+        EXPECT_GT(shown.pixels[pixel * 4], 200) << scale;
+    }
+}
+
 TEST_F(AtlasPainterTest, AnImageRedrawnInPlaceShowsItsNewPixelsAndKeepsNoOldOnes)
 {
     const auto image = std::make_shared<Image>(900, 900);

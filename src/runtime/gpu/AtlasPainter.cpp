@@ -59,8 +59,7 @@ void AtlasPainter::end(unsigned framebuffer, const Areas& areas)
 {
     if (areas.isEmpty()) return;
     mRunner->begin(mFrame.vertices, mSprites->atlas().texture(), {mFrame.width, mFrame.height, framebuffer});
-    mDrawCalls = 0;
-    for (const Rect& area : areas) mDrawCalls += mRunner->run(mFrame.steps, area);
+    mDrawCalls = mRunner->run(mFrame.steps, areas);
 }
 
 void AtlasPainter::end()

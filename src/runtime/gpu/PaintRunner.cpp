@@ -154,9 +154,9 @@ void PaintRunner::begin(std::span<const PaintVertex> vertices, GLuint atlas, con
     glUniform2f(mPictureSize, static_cast<float>(place.width), static_cast<float>(place.height));
 }
 
-int PaintRunner::run(std::span<const PaintStep> steps, const Rect& limit)
+int PaintRunner::run(std::span<const PaintStep> steps, const Areas& areas)
 {
-    mLimit = limit;
+    mAreas = areas;
     mDrawCalls = 0;
     mDepth = 0;
     glActiveTexture(GL_TEXTURE0);
@@ -206,17 +206,31 @@ void PaintRunner::upload(std::span<const PaintVertex> vertices)
                  indices.data(), GL_STATIC_DRAW);
 }
 
+template <class Draw>
+void PaintRunner::within(std::optional<Rect> clip, const Draw& draw)
+{
+    for (Rect area : mAreas) {
+        if (mDepth > 0) area = area.intersection(mLayers[mDepth - 1].area);
+        if (clip) area = area.intersection(*clip);
+        if (area.isEmpty()) continue;
+        glScissor(static_cast<GLint>(area.x), mPlace.height - static_cast<GLint>(area.bottom()),
+                  static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
+        draw();
+    }
+}
+
 void PaintRunner::drawQuads(const PaintStep& step)
 {
-    ++mDrawCalls;
-    limitTo(step.clip);
     glUseProgram(mQuadProgram);
     glBindVertexArray(mVertexArray);
     glBindTexture(GL_TEXTURE_2D_ARRAY, mAtlas);
     glBindSampler(0, step.sampling == Sampling::nearest ? mNearest : mSmooth);
     setBlending(step.erase);
     const auto start = static_cast<std::uintptr_t>(step.firstQuad) * 6 * sizeof(std::uint32_t);
-    glDrawElements(GL_TRIANGLES, step.quads * 6, GL_UNSIGNED_INT, reinterpret_cast<const void*>(start));
+    within(step.clip, [&] {
+        ++mDrawCalls;
+        glDrawElements(GL_TRIANGLES, step.quads * 6, GL_UNSIGNED_INT, reinterpret_cast<const void*>(start));
+    });
 }
 
 void PaintRunner::openLayer(const Rect& area)
@@ -232,15 +246,12 @@ void PaintRunner::openLayer(const Rect& area)
     }
     mLayers[mDepth++].area = area;
     useTarget();
-    limitTo({});
     glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT);
+    within({}, [] { glClear(GL_COLOR_BUFFER_BIT); });
 }
 
 void PaintRunner::drawLayer(const Layer& layer, const PaintStep& look)
 {
-    ++mDrawCalls;
-    limitTo(look.clip ? look.area.intersection(*look.clip) : look.area);
     glUseProgram(mLayerProgram);
     glBindVertexArray(mNoArray);
     glBindTexture(GL_TEXTURE_2D, layer.texture);
@@ -256,22 +267,16 @@ void PaintRunner::drawLayer(const Layer& layer, const PaintStep& look)
         mixture[i] = toFloats(row[0], row[1], row[2], row[3] / 255);
     }
     glUniform4fv(mMixture, 3, mixture[0].data());
-    glDrawArrays(GL_TRIANGLES, 0, 3);
+    within(look.clip ? look.area.intersection(*look.clip) : look.area, [this] {
+        ++mDrawCalls;
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+    });
 }
 
 void PaintRunner::useTarget()
 {
     glBindFramebuffer(GL_FRAMEBUFFER, mDepth > 0 ? mLayers[mDepth - 1].framebuffer : mPlace.framebuffer);
     glViewport(0, 0, mPlace.width, mPlace.height);
-}
-
-void PaintRunner::limitTo(std::optional<Rect> clip)
-{
-    Rect area = mLimit;
-    if (mDepth > 0) area = area.intersection(mLayers[mDepth - 1].area);
-    if (clip) area = area.intersection(*clip);
-    glScissor(static_cast<GLint>(area.x), mPlace.height - static_cast<GLint>(area.bottom()),
-              static_cast<GLsizei>(std::max(0.0, area.width)), static_cast<GLsizei>(std::max(0.0, area.height)));
 }
 
 void PaintRunner::freeLayers()

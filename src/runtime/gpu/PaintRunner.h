@@ -22,8 +22,8 @@ public:
         GLuint framebuffer;
     };
     void begin(std::span<const PaintVertex> vertices, GLuint atlas, const Place& place);
-    // Draws within `limit`, in pixels of the picture. Returns the number of draw calls.
-    int run(std::span<const PaintStep> steps, const Rect& limit);
+    // Draws within `areas` only, in pixels of the picture. Returns the number of draw calls.
+    int run(std::span<const PaintStep> steps, const Areas& areas);
 
 private:
     struct Layer {
@@ -36,7 +36,9 @@ private:
     void openLayer(const Rect& area);
     void drawLayer(const Layer& layer, const PaintStep& look);
     void useTarget();                       // the topmost open layer or the window
-    void limitTo(std::optional<Rect> clip); // draws on the target
+    // Draws on the target, once for each area that it meets.
+    template <class Draw>
+    void within(std::optional<Rect> clip, const Draw& draw);
     void freeLayers();
 
     GLuint mQuadProgram, mLayerProgram;
@@ -48,7 +50,7 @@ private:
     std::vector<Layer> mLayers; // kept from frame to frame
     std::size_t mDepth = 0;     // open layers
     Place mPlace{};
-    Rect mLimit;
+    Areas mAreas;
     GLuint mAtlas = 0;
     int mDrawCalls = 0;
 };

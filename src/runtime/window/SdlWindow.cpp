@@ -176,6 +176,7 @@ void SdlWindow::deliver(Runtime& runtime, const SDL_Event& event)
 void SdlWindow::deliverKey(Runtime& runtime, const SDL_KeyboardEvent& key)
 {
     const int code = keyCode(key.keysym.sym);
+    if (key.repeat && code == KeyCode::BACK) return; // held, it would open and close the same window
     const bool shift = key.keysym.mod & KMOD_SHIFT, control = key.keysym.mod & KMOD_CTRL;
     if (code == 0) return;
     if (key.type == SDL_KEYUP) return runtime.stage->keyUp(code, shift, control);

@@ -17,6 +17,7 @@
 
 #include <algorithm>
 #include <csignal>
+#include <ctime>
 #include <linux/capability.h>
 #include <sys/resource.h>
 #include <sys/syscall.h>
@@ -39,6 +40,13 @@ void giveUpFilePrivileges()
     sets[0].effective &= ~privileges;
     sets[0].permitted &= ~privileges;
     ::syscall(SYS_capset, &header, sets);
+}
+
+double processorMs() // of all threads
+{
+    timespec used{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
+    return static_cast<double>(used.tv_sec) * 1e3 + static_cast<double>(used.tv_nsec) / 1e6;
 }
 
 // The words from `first` on, each name=value.
@@ -65,7 +73,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"disk", &GameSide::disk},       {"clip", &GameSide::clip},     {"text", &GameSide::text},
         {"tree", &GameSide::tree},       {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
         {"ended", &GameSide::ended},     {"end", &GameSide::end},       {"service", &GameSide::service},
-        {"called", &GameSide::called},
+        {"called", &GameSide::called},   {"cores", &GameSide::cores},
     };
     return table;
 }
@@ -241,6 +249,18 @@ Json GameSide::shot(const Json& words)
     if (!rt::replaceFile(words.at(1).asText(), rt::encodePng(mFrames->screenshot())))
         throw Problem("the picture can't be written");
     return true;
+}
+
+Json GameSide::cores(const Json& words)
+{
+    const double begin = mClock->now(), until = begin + words.at(1).asNumber(), usedBefore = processorMs();
+    while (mClock->now() < until && !mRuntime->exitRequested) {
+        mClock->advance(1000 / mRuntime->stage->frameRate);
+        watch(true);
+        mFrames->runFrame();
+        settle();
+    }
+    return (processorMs() - usedBefore) / (mClock->now() - begin);
 }
 
 Json GameSide::opened(const Json&) { return mRuntime->lastOpenedUrl; }

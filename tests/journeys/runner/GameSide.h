@@ -52,6 +52,7 @@ private:
     rt::Json text(const rt::Json& words);
     rt::Json tree(const rt::Json& words);
     rt::Json shot(const rt::Json& words);
+    rt::Json cores(const rt::Json& words);
     rt::Json opened(const rt::Json& words);
     rt::Json service(const rt::Json& words);
     rt::Json called(const rt::Json& words);

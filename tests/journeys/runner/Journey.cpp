@@ -37,7 +37,7 @@ const std::vector<Journey::Command>& Journey::commands()
         {"type", hands("type")},      {"key", hands("key")},          {"suspend", hands("suspend")},
         {"resume", hands("resume")},  {"lose", hands("lose")},        {"fail", &Journey::fail},
         {"server", &Journey::server}, {"storage", &Journey::storage}, {"shot", &Journey::shot},
-        {"tree", &Journey::tree},     {"service", hands("service")},
+        {"tree", &Journey::tree},     {"cores", &Journey::cores},     {"service", hands("service")},
     };
     return table;
 }

@@ -62,6 +62,7 @@ private:
     void storage(Words& words);
     void shot(Words& words);
     void tree(Words& words);
+    void cores(Words& words);
 
     // Conditions.
     Otherwise clip(Words& words);

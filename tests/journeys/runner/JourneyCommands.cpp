@@ -180,6 +180,13 @@ void Journey::shot(Words& words)
     game().ask({"shot", (mPlaces.shots / words.next("a file name")).string()});
 }
 
+void Journey::cores(Words& words)
+{
+    const double ms = words.nextNumber("milliseconds");
+    std::printf("%5.2f cores: %s\n", game().ask({"cores", ms}).asNumber(), words.rest().c_str());
+    std::fflush(stdout);
+}
+
 void Journey::tree(Words& words) { std::cerr << game().ask({"tree", words.atEnd() ? "" : words.next("")}).asText(); }
 
 Journey::Otherwise Journey::clip(Words& words)
