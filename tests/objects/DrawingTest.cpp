@@ -70,6 +70,8 @@ TEST_F(DrawingTest, OutOfSightNothingIsDrawnOnceZoomedIn)
 {
     const auto box = square({10, 10});
     const auto draws = [&] {
+        const auto& size = renderer().getProjMatrix().m; // a new back buffer is drawn whole
+        renderer().context3D()->configureBackBuffer(static_cast<int>(2 / size[0]), static_cast<int>(-2 / size[5]));
         const int before = stage3D.gl()->driverDraws();
         renderer().render();
         return stage3D.gl()->driverDraws() - before;

@@ -3,7 +3,6 @@
 namespace rt {
 namespace {
 
-constexpr std::size_t kMostAreas = 8;
 constexpr double kWorthwhile = 4000; // pixels; drawing these once more is dearer than another pass
 
 double sizeOf(const Rect& area) { return area.width * area.height; }
@@ -20,14 +19,16 @@ void Areas::add(const Rect& added)
 {
     Rect area = roundedOut(added);
     if (area.isEmpty()) return;
-    while (!mAreas.empty()) {
+    while (mCount > 0) {
         const auto waste = [&area](const Rect& r) { return sizeOf(r.united(area)) - sizeOf(r) - sizeOf(area); };
-        const auto nearest = std::ranges::min_element(mAreas, {}, waste);
-        if (waste(*nearest) > kWorthwhile && mAreas.size() < kMostAreas) break;
+        const auto nearest = std::min_element(
+            mAreas.begin(), mAreas.begin() + static_cast<std::ptrdiff_t>(mCount),
+            [&](const Rect& a, const Rect& b) { return waste(a) < waste(b); });
+        if (waste(*nearest) > kWorthwhile && mCount < mAreas.size()) break;
         area = area.united(*nearest);
-        mAreas.erase(nearest);
+        *nearest = mAreas[--mCount];
     }
-    mAreas.push_back(area);
+    mAreas[mCount++] = area;
 }
 
 void Areas::add(const Areas& areas)
@@ -38,7 +39,7 @@ void Areas::add(const Areas& areas)
 double Areas::size() const
 {
     double all = 0;
-    for (const Rect& area : mAreas) all += sizeOf(area);
+    for (const Rect& area : *this) all += sizeOf(area);
     return all;
 }
 

@@ -2,8 +2,8 @@
 
 #include "runtime/display/Geometry.h"
 
+#include <array>
 #include <cstddef>
-#include <vector>
 
 namespace rt {
 
@@ -14,14 +14,14 @@ class Areas {
 public:
     void add(const Rect& area);
     void add(const Areas& areas);
-    void clear() { mAreas.clear(); }
-    bool isEmpty() const { return mAreas.empty(); }
+    bool isEmpty() const { return mCount == 0; }
     double size() const; // in pixels
-    auto begin() const { return mAreas.begin(); }
-    auto end() const { return mAreas.end(); }
+    const Rect* begin() const { return mAreas.data(); }
+    const Rect* end() const { return begin() + mCount; }
 
 private:
-    std::vector<Rect> mAreas;
+    std::array<Rect, 8> mAreas;
+    std::size_t mCount = 0;
 };
 
 // Compares what two frames drew, piece by piece: `isSame(i, j)` for piece i of the earlier and j of the

@@ -17,6 +17,7 @@ void GlContext3D::configureBackBuffer(int width, int height)
     if (mLost) return;
     drawBack();
     leaveDriver();
+    mShown.clear(); // the next picture is drawn whole
     mWidth = std::max(1, width);
     mHeight = std::max(1, height);
     mBack.resize(mWidth, mHeight);
