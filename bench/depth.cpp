@@ -1,5 +1,5 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Backend/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
+#include "game/Renderer/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
 #include "runtime/Runtime.h"
 
 #include <benchmark/benchmark.h>

@@ -1,6 +1,6 @@
 // The download queue beside curl's own parallel mode, over one server: 2,000 small files each.
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/CacheManager2.h"
+#include "game/Storage/CacheManager2.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "runtime/Runtime.h"
 #include "runtime/net/CurlHttp.h"

@@ -1,10 +1,10 @@
 // What it costs to hand a full room to the driver: 300 objects in depth order, 50 overlays and
 // 20 pieces on the screen. SDL's own renderer draws the same pictures in the same order. Time of
 // the calling thread only; the picture itself is finished outside the measurement.
-#include "game/HWBitmap.h"
-#include "game/HWPrograms.h"
-#include "game/HWRD2.h"
-#include "game/SharedSpriteRenderableSprite.h"
+#include "game/Renderer/HWBitmap.h"
+#include "game/Renderer/HWPrograms.h"
+#include "game/Renderer/HWRD2.h"
+#include "game/Renderer/SharedSpriteRenderableSprite.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/GlContext3D.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Backend/Core.h"
-#include "game/ILocalStoreWrapper.h"
+#include "game/Storage/ILocalStoreWrapper.h"
 
 #include <memory>
 

@@ -44,10 +44,10 @@ public:
     std::shared_ptr<Stage3D> stage3D;
     std::shared_ptr<Services> services;
 
-    std::string osName() const;             // setting "os", else the system's name
-    double screenResolutionX() const;       // settings "screenWidth", "screenHeight", else displaySize
+    std::string osName() const;       // setting "os", else the system's name
+    double screenResolutionX() const; // settings "screenWidth", "screenHeight", else displaySize
     double screenResolutionY() const;
-    Point displaySize{1024, 768};           // of the screen; the window sets it
+    Point displaySize{1024, 768}; // of the screen; the window sets it
     bool keepAwake = false;
     // http(s) and store addresses only, without a shell. False when refused.
     bool openUrl(const std::string& url);

@@ -18,7 +18,8 @@ Settings Settings::read(const std::string& file, int argc, char** argv)
         }
     for (int i = 1; i < argc; ++i) {
         const std::string name = argv[i];
-        if (!name.starts_with("--")) throw std::invalid_argument("unknown argument '" + name + "', expected --name value");
+        if (!name.starts_with("--"))
+            throw std::invalid_argument("unknown argument '" + name + "', expected --name value");
         const bool hasValue = i + 1 < argc && !std::string(argv[i + 1]).starts_with("--");
         settings.set(name.substr(2), hasValue ? argv[++i] : "true");
     }
@@ -36,7 +37,8 @@ double Settings::number(const std::string& name, double fallback) const
     const auto found = mValues.find(name);
     if (found == mValues.end()) return fallback;
     const double value = textToNumber(found->second);
-    if (value != value) throw std::invalid_argument("setting '" + name + "' is '" + found->second + "', expected a number");
+    if (value != value)
+        throw std::invalid_argument("setting '" + name + "' is '" + found->second + "', expected a number");
     return value;
 }
 

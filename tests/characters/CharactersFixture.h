@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Components/CharacterComp/CharacterView.h"
-#include "game/HWRD2.h"
+#include "game/Renderer/HWRD2.h"
 #include "game/Vantrel/CharacterFramework.h"
 #include "game/Vantrel/Configuration.h"
 #include "game/utils/EnableFeatures.h"

@@ -12,7 +12,9 @@ namespace {
 
 class Listener : public Owner {
 public:
-    explicit Listener(std::vector<std::string>& calls, std::string name = "x") : mCalls(calls), mName(std::move(name)) {}
+    explicit Listener(std::vector<std::string>& calls, std::string name = "x") : mCalls(calls), mName(std::move(name))
+    {
+    }
     void note(Event&) { mCalls.push_back(mName); }
     void noteToo() { mCalls.push_back(mName + "2"); }
 

@@ -79,8 +79,10 @@ TEST_F(LoopTest, WorkAnswersAsATurnOfTheLoopAndNeverToAGoneOwner)
     struct Other : Owner {};
     auto gone = std::make_unique<Other>();
     int answer = 0;
-    loop.async<int>(gone.get(), [] { return 1; }, [&](int value) { answer += value; });
-    loop.async<int>(this, [] { return 41; }, [&](int value) { answer += value; });
+    loop.async<int>(
+        gone.get(), [] { return 1; }, [&](int value) { answer += value; });
+    loop.async<int>(
+        this, [] { return 41; }, [&](int value) { answer += value; });
     gone.reset();
     while (loop.pendingWork() > 0) {
         loop.waitForPost(100);

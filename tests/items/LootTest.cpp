@@ -9,7 +9,7 @@
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/AppLootEvent.h"
 #include "game/Events/PickedLootEvent.h"
-#include "game/HWRD2.h"
+#include "game/Renderer/HWRD2.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/Stage.h"

@@ -1,6 +1,6 @@
 #include "ObjectsFixture.h"
 
-#include "game/Backend/TileBasedRoomDisplay/RenderData.h"
+#include "game/Renderer/TileBasedRoomDisplay/RenderData.h"
 #include "game/utils/ATFData.h"
 
 using namespace game;

@@ -7,7 +7,7 @@
 #include "game/Components/MapComp/MapUI.h"
 #include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowOpenEvent.h"
-#include "game/HWConfiguration.h"
+#include "game/Renderer/HWConfiguration.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "items/PlayerFixture.h"

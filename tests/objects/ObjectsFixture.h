@@ -1,9 +1,9 @@
 #pragma once
 
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
-#include "game/Backend/TileBasedRoomDisplay/DynamicPlacementObject.h"
-#include "game/HWRD2.h"
-#include "game/RenderObjectsRefCounter.h"
+#include "game/Renderer/HWRD2.h"
+#include "game/Renderer/RenderObjectsRefCounter.h"
+#include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
 #include "link/ServerFixture.h"
 #include "runtime/data/Xml.h"
 #include "runtime/display/Bitmap.h"

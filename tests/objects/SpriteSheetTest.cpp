@@ -1,6 +1,6 @@
 #include "ObjectsFixture.h"
 
-#include "game/Backend/TileBasedRoomDisplay/SpriteSheetAnimation.h"
+#include "game/Renderer/TileBasedRoomDisplay/SpriteSheetAnimation.h"
 #include "runtime/data/Amf3.h"
 
 using namespace game;

@@ -1,8 +1,8 @@
 #include "RendererFixture.h"
 
-#include "game/HWBitmap.h"
-#include "game/HWToolTip.h"
-#include "game/Stage3DReady.h"
+#include "game/Renderer/HWBitmap.h"
+#include "game/Renderer/HWToolTip.h"
+#include "game/Renderer/Stage3DReady.h"
 #include "game/utils/ATFData.h"
 #include "game/utils/GlobalEvents.h"
 

@@ -1,7 +1,7 @@
 // The look of each program beside what its formula gives, worked out here pixel by pixel.
 #include "RendererFixture.h"
 
-#include "game/Stage3DAllocator.h"
+#include "game/Renderer/Stage3DAllocator.h"
 
 #include <cmath>
 

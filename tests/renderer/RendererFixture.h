@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/HWBackground.h"
-#include "game/HWPrograms.h"
-#include "game/HWRD2.h"
+#include "game/Renderer/HWBackground.h"
+#include "game/Renderer/HWPrograms.h"
+#include "game/Renderer/HWRD2.h"
 #include "game/utils/EnableFeatures.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/Bitmap.h"

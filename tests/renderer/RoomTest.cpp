@@ -2,11 +2,11 @@
 #include "CountedMemory.h"
 #include "RendererFixture.h"
 
-#include "game/HWBG2.h"
-#include "game/HWDispayObject.h"
-#include "game/HWToolTip.h"
-#include "game/SharedSpriteRenderableSprite.h"
-#include "game/Stage3DAllocator.h"
+#include "game/Renderer/HWBG2.h"
+#include "game/Renderer/HWDispayObject.h"
+#include "game/Renderer/HWToolTip.h"
+#include "game/Renderer/SharedSpriteRenderableSprite.h"
+#include "game/Renderer/Stage3DAllocator.h"
 #include "game/utils/ATFData.h"
 
 using namespace game;

@@ -1,9 +1,9 @@
 #include "RendererFixture.h"
 
-#include "game/RenderObjectsRefCounter.h"
-#include "game/RenderableSprite.h"
-#include "game/SharedSpriteRenderableSprite.h"
-#include "game/Stage3DAllocator.h"
+#include "game/Renderer/RenderObjectsRefCounter.h"
+#include "game/Renderer/RenderableSprite.h"
+#include "game/Renderer/SharedSpriteRenderableSprite.h"
+#include "game/Renderer/Stage3DAllocator.h"
 #include "game/utils/ATFData.h"
 #include "game/utils/Stage3DUtils.h"
 

@@ -1,5 +1,5 @@
 #include "game/Components/AvatarMovementComp/AvatarMovementManager.h"
-#include "game/Components/RoomManagementComp/CollisionMap.h"
+#include "game/Components/RoomManagementComp/Objects/CollisionMap.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "renderer/RendererFixture.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/HWButton.h"
-#include "game/HWConfiguration.h"
-#include "game/HWItemContainer.h"
+#include "game/Renderer/HWButton.h"
+#include "game/Renderer/HWConfiguration.h"
+#include "game/Renderer/HWItemContainer.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/TimeProgressBar.h"
 #include "runtime/clips/ClipLibrary.h"

@@ -1,9 +1,11 @@
 #include "ListFixture.h"
 #include "renderer/RendererFixture.h"
 
-#include "game/HWConfiguration.h"
-#include "game/HWItemContainer.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Renderer/HWConfiguration.h"
+#include "game/Renderer/HWItemContainer.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
 
 using namespace game;
@@ -18,9 +20,15 @@ protected:
     {
         HWConfiguration::setResolution(WIDTH, HEIGHT);
         window = clipOf("<g id='scrollItemInventory' transform='translate(4 8)'/>");
+        ConfigurationManager::setDevice("google");
+        const auto modalLayer = std::make_shared<rt::Sprite>();
+        stage->addChild(modalLayer);
+        ModalDialogsManager::init(modalLayer, std::make_shared<rt::Sprite>(), WIDTH, HEIGHT);
         stage->addChild(window);
         renderer().setMouseHandler(this, [this](rt::MouseEvent& event) { room.push_back(event.type()); });
     }
+
+    ~ScrollingListTest() override { ModalDialogsManager::reset(); }
 
     void open(KVNItemsScrollingContainer& list, int count, bool horizontal = false, int inRow = 1,
               const std::optional<ItemObject>& selected = {})
@@ -66,6 +74,21 @@ protected:
     EntryLog log;
     std::vector<std::string> room;
 };
+
+TEST_F(ScrollingListTest, isNeitherSeenNorTappedWhileAnotherWindowHidesItsOwn)
+{
+    KVNItemsScrollingContainer list;
+    ModalDialogsManager::addModalWindow(window);
+    window->setPosition(0, 0);
+    open(list, 3);
+    ASSERT_EQ(tapped(6, 10), 0);
+    const auto question = std::make_shared<rt::Sprite>();
+    question->name = "question";
+    ModalDialogsManager::addModalWindow(question);
+    EXPECT_EQ(tapped(6, 10), -1);
+    ModalDialogsManager::removeModalWindow(question);
+    EXPECT_EQ(tapped(6, 10), 0);
+}
 
 TEST_F(ScrollingListTest, aVerticalListIsDrawnTappedAndDragged)
 {

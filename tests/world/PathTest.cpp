@@ -1,4 +1,4 @@
-#include "game/Components/RoomManagementComp/TileMap.h"
+#include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/astar/Astar.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/AdColonyExtension.h"
+#include "game/AneWrapper/AdColonyExtension.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/CoreMobileExtension.h"
+#include "game/AneWrapper/CoreMobileExtension.h"
 
 namespace game {
 

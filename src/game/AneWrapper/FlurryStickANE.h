@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/FlurryExtension.h"
+#include "game/AneWrapper/FlurryExtension.h"
 
 namespace game {
 

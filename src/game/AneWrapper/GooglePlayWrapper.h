@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/GooglePlayController.h"
+#include "game/AneWrapper/GooglePlayController.h"
 #include "runtime/events/Owner.h"
 
 namespace rt {

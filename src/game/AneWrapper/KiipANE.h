@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/KiipExtension.h"
+#include "game/AneWrapper/KiipExtension.h"
 
 namespace game {
 

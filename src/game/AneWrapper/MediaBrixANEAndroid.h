@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/MediaBrixExtension.h"
+#include "game/AneWrapper/MediaBrixExtension.h"
 
 namespace game {
 

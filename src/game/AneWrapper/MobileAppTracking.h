@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/MobileAppTrackingExtension.h"
+#include "game/AneWrapper/MobileAppTrackingExtension.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/SponsorPayExtension.h"
+#include "game/AneWrapper/SponsorPayExtension.h"
 
 namespace game {
 

@@ -7,7 +7,6 @@
 namespace game {
 
 // Stand-in.
-class StoreKitNativeStoreManager : public rt::Owner {
-};
+class StoreKitNativeStoreManager : public rt::Owner {};
 
 } // namespace game

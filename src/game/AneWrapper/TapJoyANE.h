@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/TapJoyExtension.h"
+#include "game/AneWrapper/TapJoyExtension.h"
 
 namespace game {
 

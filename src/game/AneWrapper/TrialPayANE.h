@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/TrialPayExtension.h"
+#include "game/AneWrapper/TrialPayExtension.h"
 
 namespace game {
 

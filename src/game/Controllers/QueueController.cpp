@@ -3,7 +3,7 @@
 #include "game/Backend/Items/SpecialItemsTypes.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
-#include "game/Components/RoomManagementComp/InteractiveObject.h"
+#include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Controllers/QueueCommands/WaitCommand.h"
 #include "game/Controllers/QueueCommands/WalkCommand.h"
 #include "game/Events/BalanceItemStateChangeEvent.h"

@@ -76,7 +76,7 @@ void SoundController::playSoundEffect(const std::string& name, unsigned volume, 
 {
     rt::log("play sound " + name + " at location:" + rt::numberToText(x) + "," + rt::numberToText(y) + "," +
             rt::numberToText(z));
-    if (!state().effectsOn || state().suspended) return;
+    if (!state().effectsOn || state().suspended || !rt::runtime().sound) return;
     if (ConfigurationManager::platformStoreType() == "amazon" && (x != 0 || y != 0 || z != 0))
         return DolbySoundProxy::playSound3D(name, loop, x, y, z);
     if (name.find("dolby_") != std::string::npos) return; // exists only as a 3D sound

@@ -1,7 +1,7 @@
 #include "game/UIUtilities/GraphicLoaderManager.h"
 
 #include "game/Application/StringsTranslator.h"
-#include "game/Reporter.h"
+#include "game/Backend/Error/Reporter.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/data/Text.h"

@@ -1,6 +1,6 @@
 #include "game/UIUtilities/KVNButton.h"
 
-#include "game/HWButton.h"
+#include "game/Renderer/HWButton.h"
 #include "runtime/display/MovieClip.h"
 
 #include <stdexcept>

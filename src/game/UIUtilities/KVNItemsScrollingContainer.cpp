@@ -1,10 +1,11 @@
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 
-#include "game/HWBackgroundReplacer.h"
-#include "game/HWConfiguration.h"
-#include "game/HWItemContainer.h"
-#include "game/HardwareRoomDisplay.h"
+#include "game/Renderer/HWBackgroundReplacer.h"
+#include "game/Renderer/HWConfiguration.h"
+#include "game/Renderer/HWItemContainer.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/KVNScreenClickableArea.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/KVNUtils.h"
 #include "runtime/Runtime.h"
@@ -149,6 +150,9 @@ void KVNItemsScrollingContainer::setUp(const std::optional<ItemObject>& selected
         [this](double x, double y, double speedX, double speedY) { onDrag(x, y, speedX, speedY); }, limits);
 
     mActivated = true;
+    mIsInView = true;
+    ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this,
+                                          &KVNItemsScrollingContainer::followWindow);
     if (selectedItem) gotoItemPage(*selectedItem);
     mLoadItemsTimer.restart();
 }
@@ -193,6 +197,11 @@ void KVNItemsScrollingContainer::forceDragEnable(bool enabled)
     if (count > 0 && count <= mMinimuItemsForScroll) return;
     mExternalDragEnabled = enabled;
     mDragController.setDragEnable(enabled);
+}
+
+void KVNItemsScrollingContainer::followWindow()
+{
+    if (mActivated && mIsInView != KVNUtils::isInView(mContainerMC.get())) isRenderEnabled(mIsInView = !mIsInView);
 }
 
 void KVNItemsScrollingContainer::isRenderEnabled(bool enabled)

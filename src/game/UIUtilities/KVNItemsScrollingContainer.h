@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/HWDisplayObjectContainer.h"
+#include "game/Renderer/HWDisplayObjectContainer.h"
 #include "game/UIUtilities/KVNDragController.h"
 #include "game/UIUtilities/KVNItemsContainer.h"
 #include "runtime/loop/Loop.h"
@@ -41,7 +41,7 @@ public:
 
     // Holds unless the list is too short to be dragged anyway.
     void forceDragEnable(bool enabled);
-    // For the time in which another window hides the list's own.
+    // The list does this itself while another window hides its own.
     void isRenderEnabled(bool enabled);
 
     void gotoItemPage(const ItemObject& item) override;
@@ -57,6 +57,7 @@ private:
     Copy makeEntry(const ItemObject& item, Vector2D cell);
     void setUp(const std::optional<ItemObject>& selectedItem);
     void capturePointer();
+    void followWindow();
     void onDrag(double x, double y, double speedX, double speedY);
     void onPointer(rt::MouseEvent& event);
     void onLateContent(const std::string& itemId);
@@ -70,6 +71,7 @@ private:
     int mMinimuItemsForScroll = 5;
     int mLayer = 0;
     bool mExternalDragEnabled = true;
+    bool mIsInView = true;
     bool mCacheEnable = false;
     bool mDynamicLoading = true;
     bool mAutoScaleBackground = false;

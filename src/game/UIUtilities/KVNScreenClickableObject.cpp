@@ -1,7 +1,7 @@
 #include "game/UIUtilities/KVNScreenClickableObject.h"
 
-#include "game/HardwareRoomDisplay.h"
-#include "game/IDisplayObject.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/Renderer/IDisplayObject.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/UIUtilities/TimeProgressBar.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/HWToolTip.h"
+#include "game/Renderer/HWToolTip.h"
 #include "game/UIUtilities/Utilities.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"

@@ -81,7 +81,7 @@ public:
     {
         return {items.begin(), items.end()};
     }
-    static double rand(double min, double max);                       // never max itself
+    static double rand(double min, double max); // never max itself
 };
 
 } // namespace game

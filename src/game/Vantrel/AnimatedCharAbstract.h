@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/HWColorEffects.h"
+#include "game/Renderer/HWColorEffects.h"
 #include "game/Vantrel/AnimationFile.h"
 #include "game/Vantrel/ItemEntry.h"
 #include "game/Vantrel/ResourceRequester.h"

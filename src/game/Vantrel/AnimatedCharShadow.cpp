@@ -1,8 +1,8 @@
 #include "game/Vantrel/AnimatedCharShadow.h"
 
-#include "game/HWPrograms.h"
-#include "game/HardwareRoomDisplay.h"
-#include "game/RenderableSprite.h"
+#include "game/Renderer/HWPrograms.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/Renderer/RenderableSprite.h"
 #include "game/Vantrel/Configuration.h"
 #include "runtime/Runtime.h"
 #include "runtime/clips/ClipLibrary.h"

@@ -1,6 +1,6 @@
 #include "game/Vantrel/CoreInternalResourceWrapper.h"
 
-#include "game/Stage3DAllocator.h"
+#include "game/Renderer/Stage3DAllocator.h"
 #include "game/utils/ATFData.h"
 #include "game/utils/Stage3DResrouce.h"
 #include "game/utils/Stage3DUtils.h"

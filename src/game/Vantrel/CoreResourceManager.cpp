@@ -1,7 +1,7 @@
 #include "game/Vantrel/CoreResourceManager.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Stage3DReady.h"
+#include "game/Renderer/Stage3DReady.h"
 #include "game/Vantrel/Configuration.h"
 #include "game/Vantrel/CoreInternalResourceWrapper.h"
 #include "game/Vantrel/URLManager.h"

@@ -1,7 +1,7 @@
 #include "game/Vantrel/Stage3DBuffersAllocator.h"
 
-#include "game/Stage3DAllocator.h"
-#include "game/Stage3DReady.h"
+#include "game/Renderer/Stage3DAllocator.h"
+#include "game/Renderer/Stage3DReady.h"
 #include "game/Vantrel/CoreInternalResourceWrapper.h"
 #include "game/Vantrel/ResourceManager.h"
 #include "game/utils/GlobalEvents.h"

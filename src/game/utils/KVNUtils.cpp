@@ -12,4 +12,12 @@ rt::Point KVNUtils::findTotalScale(const rt::DisplayObject* object)
     return scale;
 }
 
+bool KVNUtils::isInView(const rt::DisplayObject* object)
+{
+    if (!object->stage()) return false;
+    for (; object; object = object->parent())
+        if (!object->visible()) return false;
+    return true;
+}
+
 } // namespace game

@@ -1,6 +1,6 @@
 #include "game/utils/Stage3DResrouce.h"
 
-#include "game/Stage3DAllocator.h"
+#include "game/Renderer/Stage3DAllocator.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #include "game/utils/Stage3DUtils.h"
 
-#include "game/Stage3DAllocator.h"
+#include "game/Renderer/Stage3DAllocator.h"
 #include "game/utils/ATFData.h"
 #include "runtime/clips/Pixels.h"
 

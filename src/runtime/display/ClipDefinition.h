@@ -64,13 +64,13 @@ struct FrameLabel {
 struct ClipDefinition {
     std::string symbol;
     int totalFrames = 1;
-    int startFrame = 1; // where a new clip stands
-    std::vector<FrameLabel> labels; // in frame order
-    std::vector<ClipChild> children; // bottom to top
-    Rect nineSlice;                  // the stretching middle; empty: none
-    Point grown;                     // how much larger than drawn a new nine-slice clip is
-    Rect view;                       // the picture area of its file; other clips place it by this
-    std::vector<int> stopFrames;     // the playhead stops there by itself
+    int startFrame = 1;                     // where a new clip stands
+    std::vector<FrameLabel> labels;         // in frame order
+    std::vector<ClipChild> children;        // bottom to top
+    Rect nineSlice;                         // the stretching middle; empty: none
+    Point grown;                            // how much larger than drawn a new nine-slice clip is
+    Rect view;                              // the picture area of its file; other clips place it by this
+    std::vector<int> stopFrames;            // the playhead stops there by itself
     std::map<int, std::string> frameEvents; // events that a frame raises on the clip when entered
 };
 

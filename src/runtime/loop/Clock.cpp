@@ -5,10 +5,7 @@
 namespace rt {
 
 namespace {
-std::int64_t steadyNs()
-{
-    return std::chrono::steady_clock::now().time_since_epoch() / std::chrono::nanoseconds(1);
-}
+std::int64_t steadyNs() { return std::chrono::steady_clock::now().time_since_epoch() / std::chrono::nanoseconds(1); }
 } // namespace
 
 RealClock::RealClock() : mStartNs(steadyNs()) {}

@@ -8,8 +8,8 @@ namespace rt {
 class Clock {
 public:
     virtual ~Clock() = default;
-    virtual double now() const = 0;            // milliseconds since the application started
-    virtual double utc() const = 0;            // milliseconds since 1970, UTC
+    virtual double now() const = 0; // milliseconds since the application started
+    virtual double utc() const = 0; // milliseconds since 1970, UTC
 };
 
 class RealClock : public Clock {

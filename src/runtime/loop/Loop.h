@@ -62,10 +62,7 @@ private:
         double time;
         std::uint64_t order;
         Timer* timer;
-        bool operator<(const Due& other) const
-        {
-            return time != other.time ? time < other.time : order < other.order;
-        }
+        bool operator<(const Due& other) const { return time != other.time ? time < other.time : order < other.order; }
     };
 
     void workerMain();
@@ -101,7 +98,12 @@ public:
 
     void start(); // does nothing while running
     void stop();
-    void restart() { stop(); mFired = 0; start(); }
+    void restart()
+    {
+        stop();
+        mFired = 0;
+        start();
+    }
     bool running() const { return mRunning; }
     void setPeriod(double ms) { mPeriodMs = ms; }
     double period() const { return mPeriodMs; }

@@ -80,7 +80,7 @@ private:
 
     rt::Path mFile;
     Places mPlaces;
-    rt::Path mFolder;        // storage of game and server
+    rt::Path mFolder;                  // storage of game and server
     std::set<std::string> mEventTypes; // those that the file speaks of
     GameProcess::Settings mSettings;
     std::unique_ptr<GameProcess> mGame;

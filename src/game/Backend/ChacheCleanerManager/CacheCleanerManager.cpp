@@ -3,7 +3,7 @@
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/EnableFeaturesRelease/EnableFeaturesReleaseManager.h"
-#include "game/Reporter.h"
+#include "game/Backend/Error/Reporter.h"
 #include "game/utils/AppFolders.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Download/ICacheManager.h"

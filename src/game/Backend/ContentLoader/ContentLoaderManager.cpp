@@ -5,7 +5,7 @@
 #include "game/Backend/ContentLoader/SharedFilesList.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/Error/ErrorManager.h"
-#include "game/Reporter.h"
+#include "game/Backend/Error/Reporter.h"
 #include "game/utils/AppFolders.h"
 #include "game/utils/Download/DownloadManager.h"
 

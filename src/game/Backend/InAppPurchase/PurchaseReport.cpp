@@ -1,7 +1,7 @@
 #include "game/Backend/InAppPurchase/PurchaseReport.h"
 
-#include "game/ILocalStoreWrapper.h"
 #include "game/QWBackend.h"
+#include "game/Storage/ILocalStoreWrapper.h"
 
 namespace game {
 namespace {

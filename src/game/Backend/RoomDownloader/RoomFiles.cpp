@@ -6,7 +6,7 @@
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/RoomsManager.h"
-#include "game/Backend/TileBasedRoomDisplay/DynamicPlacementObject.h"
+#include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
 #include "game/Vantrel/Configuration.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/EnableFeatures.h"

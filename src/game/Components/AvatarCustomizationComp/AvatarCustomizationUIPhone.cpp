@@ -1,7 +1,7 @@
 #include "game/Components/AvatarCustomizationComp/AvatarCustomizationUIPhone.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/HardwareRoomDisplay.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 #include "game/UIUtilities/MenuTabLayoutManager.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"

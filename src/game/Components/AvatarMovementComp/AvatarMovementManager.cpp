@@ -4,7 +4,7 @@
 #include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
 #include "game/Components/AvatarMovementComp/ReachedTargetEvent.h"
 #include "game/Components/CharacterComp/CharacterView.h"
-#include "game/Components/RoomManagementComp/TileMap.h"
+#include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/TimeManager.h"
 #include "game/utils/GlobalEvents.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Backend/TileBasedRoomDisplay/DynamicPlacementObject.h"
+#include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
 #include "game/Vantrel/ItemEntry.h"
 
 namespace game {

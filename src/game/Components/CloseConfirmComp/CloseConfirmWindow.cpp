@@ -3,10 +3,8 @@
 #include "game/Controllers/Scripts/Commands/BaseScriptCommand.h"
 #include "game/Events/WindowOpenEvent.h"
 #include "game/Helpers/TutorialHelper.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
-#include "runtime/display/MovieClip.h"
 
 namespace game {
 
@@ -18,20 +16,11 @@ CloseConfirmWindow::CloseConfirmWindow() : mView(*this)
 void CloseConfirmWindow::open()
 {
     if (mView.isActive()) return;
-    mView.activate();
-    mLayer = TutorialHelper::isTutorialComplete() ? nullptr : BaseScriptCommand::tutorialMC();
-    ModalDialogsManager::addModalWindow(
-        mView.mc(), true, [this] { cancel(); }, mLayer.get());
-    if (mLayer) mView.mc()->setPosition(mView.mc()->x() - mLayer->x(), mView.mc()->y() - mLayer->y());
+    // Above the tutorial's dialogue, while there is one.
+    mView.activate(TutorialHelper::isTutorialComplete() ? nullptr : BaseScriptCommand::tutorialMC());
 }
 
-void CloseConfirmWindow::cancel()
-{
-    if (!mView.isActive()) return;
-    ModalDialogsManager::removeModalWindow(mView.mc(), mLayer.get());
-    mView.deactivate();
-    mLayer.reset();
-}
+void CloseConfirmWindow::cancel() { mView.deactivate(); }
 
 void CloseConfirmWindow::quit() { rt::runtime().exit(); }
 

@@ -2,7 +2,6 @@
 
 #include "game/Components/CloseConfirmComp/CloseConfirmWindowUI.h"
 #include "game/Components/CloseConfirmComp/ICloseConfirmWindow.h"
-#include "runtime/display/DisplayObjectContainer.h"
 
 namespace game {
 
@@ -17,7 +16,6 @@ private:
     void open();
 
     CloseConfirmWindowUI mView;
-    std::shared_ptr<rt::Sprite> mLayer; // above the tutorial's dialogue; null: the modal layer
 };
 
 } // namespace game

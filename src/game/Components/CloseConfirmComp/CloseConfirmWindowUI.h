@@ -1,32 +1,23 @@
 #pragma once
 
-#include <memory>
-
-namespace rt {
-class MovieClip;
-}
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace game {
 
 class ICloseConfirmWindow;
-class KVNButton;
 
-// The quit window as the player sees it. Has a clip only while it is active.
+// The quit window as the player sees it.
 class CloseConfirmWindowUI {
 public:
-    explicit CloseConfirmWindowUI(ICloseConfirmWindow& logic);
-    ~CloseConfirmWindowUI();
+    explicit CloseConfirmWindowUI(ICloseConfirmWindow& logic) : mLogic(logic) {}
 
-    void activate();
-    void deactivate();
-    bool isActive() const { return mClip != nullptr; }
-    const std::shared_ptr<rt::MovieClip>& mc() const { return mClip; }
+    void activate(std::shared_ptr<rt::Sprite> layer); // null: the modal layer
+    void deactivate() { mWindow.close(); }
+    bool isActive() const { return mWindow.isOpen(); }
 
 private:
     ICloseConfirmWindow& mLogic;
-    std::shared_ptr<rt::MovieClip> mClip;
-    std::unique_ptr<KVNButton> mLeaveButton;
-    std::unique_ptr<KVNButton> mCancelButton;
+    ModalDialog mWindow;
 };
 
 } // namespace game

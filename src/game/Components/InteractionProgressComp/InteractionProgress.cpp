@@ -8,7 +8,7 @@
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
-#include "game/Components/RoomManagementComp/InteractiveObject.h"
+#include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/AppLootEvent.h"

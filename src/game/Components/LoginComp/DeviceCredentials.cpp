@@ -1,9 +1,9 @@
 #include "game/Components/LoginComp/DeviceCredentials.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Error/Reporter.h"
 #include "game/BackendInterfaces/IErrorManager.h"
 #include "game/QWBackend.h"
-#include "game/Reporter.h"
 #include "game/utils/EnableFeatures.h"
 #include "runtime/Runtime.h"
 #include "runtime/files/SharedObject.h"

@@ -1,5 +1,6 @@
 #include "game/Components/LoginComp/IOSLoginScreen.h"
 
+#include "game/AneWrapper/MobileAppTrackingExtension.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Authentication/Events/LoginResultEvent.h"
 #include "game/Backend/Authentication/Events/RegisterErrorEvent.h"
@@ -9,7 +10,6 @@
 #include "game/BackendInterfaces/IPushNotifications.h"
 #include "game/Components/LoginComp/TestAccount.h"
 #include "game/Events/LoginEvents.h"
-#include "game/MobileAppTrackingExtension.h"
 #include "game/QWBackend.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"

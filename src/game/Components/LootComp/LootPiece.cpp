@@ -2,7 +2,7 @@
 
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Items/Data/ItemData.h"
-#include "game/HWToolTip.h"
+#include "game/Renderer/HWToolTip.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "game/utils/URLTranslator.h"

@@ -1,12 +1,12 @@
 #include "game/Components/OptionsComp/Options.h"
 
+#include "game/AneWrapper/GooglePlayController.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/BackendInterfaces/IGameCenterAchievementsManager.h"
 #include "game/BackendInterfaces/IPackageManager.h"
 #include "game/Controllers/SoundController.h"
 #include "game/Events/WindowOpenEvent.h"
-#include "game/GooglePlayController.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/Download/DownloadManager.h"

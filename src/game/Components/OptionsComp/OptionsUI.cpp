@@ -1,10 +1,10 @@
 #include "game/Components/OptionsComp/OptionsUI.h"
 
+#include "game/AneWrapper/GooglePlayController.h"
 #include "game/Application/MissingWindows.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/OptionsComp/IOptions.h"
-#include "game/GooglePlayController.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/utils/GlobalEvents.h"

@@ -6,12 +6,12 @@
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Events/RoomObjectRemovedEvent.h"
-#include "game/Components/RoomManagementComp/GloomManager.h"
-#include "game/Components/RoomManagementComp/TileMap.h"
-#include "game/HWBackground.h"
-#include "game/HardwareRoomDisplay.h"
+#include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
+#include "game/Renderer/HWBackground.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/utils/GlobalEvents.h"
 
 #include <algorithm>

@@ -2,9 +2,9 @@
 
 #include "game/Application/IObjectsContainer.h"
 #include "game/Backend/Rooms/Data/JoinRoomRequest.h"
-#include "game/Backend/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
 #include "game/Components/LootComp/ILootRoom.h"
-#include "game/Components/RoomManagementComp/RoomCamera.h"
+#include "game/Components/RoomManagementComp/Camera/RoomCamera.h"
+#include "game/Renderer/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
 #include "game/UIUtilities/IMovieClipContainer.h"
 #include "runtime/events/Owner.h"
 

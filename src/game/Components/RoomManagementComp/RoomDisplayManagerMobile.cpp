@@ -1,6 +1,6 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManagerMobile.h"
 
-#include "game/Components/RoomManagementComp/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
 #include "game/Helpers/TutorialHelper.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Components/RoomManagementComp/IQueueObject.h"
+#include "game/Components/RoomManagementComp/Objects/IQueueObject.h"
 #include "runtime/display/Geometry.h"
 #include "runtime/events/Owner.h"
 

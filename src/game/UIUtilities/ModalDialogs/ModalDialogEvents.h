@@ -7,6 +7,8 @@ namespace game {
 struct ModalDialogEvents {
     static constexpr const char* MODAL_DIALOG_OPENED = "MODAL_DIALOG_OPENED";
     static constexpr const char* MODAL_DIALOG_CLOSED = "MODAL_DIALOG_CLOSED";
+    // Another window came into view, or none: what the GPU draws for a window shows only with it.
+    static constexpr const char* TOP_MODAL_DIALOG_CHANGED = "TOP_MODAL_DIALOG_CHANGED";
 };
 
 // The first window is about to open: the stack is still empty.

@@ -1,7 +1,7 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/HardwareRoomDisplay.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/Utilities.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/InputEvents.h"
@@ -21,6 +21,7 @@ struct ModalWindow {
     std::string Name;
     std::function<void()> OnTapOutCB;
     bool shrunk = false;
+    rt::Rect hole;
 };
 
 struct Stack : rt::Owner {
@@ -32,7 +33,8 @@ struct Stack : rt::Owner {
     bool isPhone = false;
 
     std::vector<ModalWindow> windows; // bottom first
-    Window loading;                   // null while no indicator is shown
+    rt::Rect holeWithoutWindow;
+    Window loading; // null while no indicator is shown
     bool locked = false;
     double scale = 1;
     rt::Point offset;
@@ -44,6 +46,7 @@ struct Stack : rt::Owner {
         return std::dynamic_pointer_cast<rt::Sprite>(canvas->getChildByName(name));
     }
     Window top() const { return windows.empty() ? nullptr : find(windows.back().Name); }
+    rt::Rect& topHole() { return windows.empty() ? holeWithoutWindow : windows.back().hole; }
 };
 
 std::unique_ptr<Stack> stack;
@@ -51,6 +54,14 @@ std::unique_ptr<Stack> stack;
 void setRoomClickEnabled(bool enabled)
 {
     if (HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance()) renderer->setClickEnabled(enabled);
+}
+
+// The hole goes with its window, and so does everything else that is drawn beneath it.
+void topChanged()
+{
+    stack->hole->clear();
+    if (stack->topHole().width > 0) stack->hole->drawRect(stack->topHole(), 0);
+    stack->events.dispatchEvent(rt::Event(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED));
 }
 
 // The window in view is also the one that closes first.
@@ -61,6 +72,15 @@ void showAgain(const Window& window)
     std::rotate(record, record + 1, stack->windows.end());
     window->setVisible(true);
     stack->canvas->addChild(window);
+    topChanged();
+}
+
+// The scale at which the part that has to be seen is inside the screen.
+double fittingScale(rt::Sprite& window)
+{
+    const auto reference = window.getChildByName("windowSizeRef");
+    const rt::Rect part = reference ? reference->getBounds(&window) : rt::Rect{0, 0, window.width(), window.height()};
+    return std::min({SHRUNK, stack->width / part.width, stack->height / part.height});
 }
 
 // Tablets show windows that are taller than the screen at a smaller scale.
@@ -69,8 +89,8 @@ bool shrink(rt::Sprite& window)
     const bool isPhone = ConfigurationManager::isIPhone() || ConfigurationManager::isIPodTouch4();
     if (isPhone || window.height() <= stack->background->height()) return false;
     const double width = window.width(), height = window.height();
-    window.setScale(SHRUNK);
-    stack->scale = SHRUNK;
+    stack->scale = fittingScale(window);
+    window.setScale(stack->scale);
     stack->offset = {(width - window.width()) / 2, (height - window.height()) / 2};
     return true;
 }
@@ -148,6 +168,7 @@ void ModalDialogsManager::addModalWindow(const Window& window, bool hidePrevious
     stack->windows.push_back({window->name, std::move(onTapOut), shrunk});
     place(*window);
     (layer ? *layer : *stack->canvas).addChild(window);
+    topChanged();
 }
 
 void ModalDialogsManager::removeModalWindow(const Window& window, rt::Sprite* layer)
@@ -168,6 +189,7 @@ void ModalDialogsManager::removeModalWindow(const Window& window, rt::Sprite* la
     } else if (const Window top = activeModal()) {
         top->setVisible(true);
     }
+    topChanged();
 }
 
 bool ModalDialogsManager::CloseTopWindow()
@@ -198,8 +220,8 @@ void ModalDialogsManager::hideLoading() { removeModalWindow(Window(stack->loadin
 
 void ModalDialogsManager::cutRectangle(double x, double y, double width, double height)
 {
-    stack->hole->clear();
-    if (width > 0 && height > 0) stack->hole->drawRect({x, y, width, height}, 0);
+    stack->topHole() = width > 0 && height > 0 ? rt::Rect{x, y, width, height} : rt::Rect();
+    topChanged();
 }
 
 void ModalDialogsManager::setAsDowntimeModal()

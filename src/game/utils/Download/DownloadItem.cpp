@@ -1,6 +1,6 @@
 #include "game/utils/Download/DownloadItem.h"
 
-#include "game/Reporter.h"
+#include "game/Backend/Error/Reporter.h"
 #include "game/utils/Secrets.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Zip.h"

@@ -1,0 +1,40 @@
+#include "game/Components/RoomManagementComp/Buildings/MoveToStorageWindow.h"
+
+#include "game/Backend/Items/Data/ItemData.h"
+#include "game/BackendInterfaces/IItemsManager.h"
+#include "game/Components/IconLoaderComp/IconData.h"
+#include "game/Components/IconLoaderComp/IconLoader.h"
+#include "game/QWBackend.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
+#include "game/UIUtilities/Utilities.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/TextField.h"
+
+namespace game {
+
+void MoveToStorageWindow::Activate(const std::string& itemId, std::function<void()> onAccept,
+                                   std::function<void()> onDismiss)
+{
+    // The window holds itself until it has closed.
+    const auto window = std::make_shared<ModalDialog>();
+    const rt::MovieClip& clip = window->create("storageConfirmSymbol");
+    const ItemData* item = QWBackend::items()->getItemById(itemId);
+    const auto name = clip.find<rt::TextField>("buildingName");
+    Utilities::setDefaultTextFieldStyle(name.get());
+    name->setText(item->displayName());
+    IconLoader(clip.find<rt::Sprite>("itemImage"), item);
+
+    const auto answer = std::make_shared<std::function<void()>>(std::move(onDismiss));
+    window->onClosed([window, answer] {
+        if (*answer) (*answer)();
+    });
+    window->addCloseButton("cancel");
+    window->addCloseButton();
+    window->addButton("store", [window = window.get(), answer, onAccept = std::move(onAccept)] {
+        *answer = onAccept;
+        window->close();
+    });
+    window->open();
+}
+
+} // namespace game

@@ -1,0 +1,41 @@
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomCrafting.h"
+
+#include "game/Backend/Items/Data/ItemBuilding.h"
+#include "game/Backend/LootTables/LootTablesManager.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
+#include "game/Events/WindowOpenEvent.h"
+#include "game/QWBackend.h"
+#include "game/utils/GlobalEvents.h"
+
+#include <algorithm>
+
+namespace game {
+
+std::string PrivateRoomCrafting::currentIncome() const
+{
+    const MiningOption* option = currentOption();
+    if (mState != STATE_WAITING_FOR_PICK || !option) return {};
+    const auto* product = QWBackend::lootTables()->getLootTable(option->lootTable());
+    return product && !product->lootItems().empty() ? product->lootItems().front().itemId() : "";
+}
+
+void PrivateRoomCrafting::initTooltip()
+{
+    PrivateRoomObject::initTooltip();
+    mTooltip->onCraftClicked = [this] {
+        cleanUpOverlayDisplay();
+        GlobalEvents::dispatchEvent(WindowOpenEvent(WindowOpenEvent::ON_CRAFTING_WINDOW_OPEN, false, id()));
+    };
+}
+
+const char* PrivateRoomCrafting::idleMode() const { return PrivateRoomObjectTooltip::CRAFTING_MODE; }
+
+int PrivateRoomCrafting::visualStateIndex(const std::vector<std::string>& labels) const
+{
+    const char* wanted = mState == STATE_OPERATION_IN_PROGRESS ? "working" : "idle";
+    const auto found =
+        std::ranges::find_if(labels, [wanted](const std::string& label) { return label.starts_with(wanted); });
+    return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());
+}
+
+} // namespace game

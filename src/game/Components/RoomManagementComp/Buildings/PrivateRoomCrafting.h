@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
+
+namespace game {
+
+// A workshop: the player chooses what it makes.
+class PrivateRoomCrafting : public PrivateRoomObject {
+public:
+    using PrivateRoomObject::PrivateRoomObject;
+    std::string currentIncome() const override;
+    void onRequestStartCrafting(const std::string& miningId) { startMining(miningId); }
+
+protected:
+    void initTooltip() override;
+    const char* idleMode() const override;
+    int visualStateIndex(const std::vector<std::string>& labels) const override;
+};
+
+} // namespace game

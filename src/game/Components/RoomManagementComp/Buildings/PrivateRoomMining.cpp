@@ -1,0 +1,34 @@
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomMining.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/Items/Data/ItemBuilding.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Helpers/TutorialHelper.h"
+
+namespace game {
+
+std::string PrivateRoomMining::currentIncome() const
+{
+    const MiningOption* option = currentOption();
+    const bool waits = mState == STATE_WAITING_FOR_PICK && option && option->income();
+    return waits ? option->income()->itemId() : "";
+}
+
+void PrivateRoomMining::onCanStartProduction()
+{
+    if (!itemData().miningOptions().empty()) startMining(itemData().miningOptions().front().miningId());
+}
+
+void PrivateRoomMining::onLevelUp()
+{
+    constexpr const char* TRAP = "makeshift_trap";
+    constexpr int FIRST_CATCH_SECONDS = 5; // the tutorial doesn't wait long
+    mCurrentOperation.clear();
+    if (!itemData().miningIdWhenPlaced().empty())
+        changeActiveMiningOption(itemData().miningIdWhenPlaced(), 0);
+    else if (itemData().itemId() == TRAP && !TutorialHelper::isTutorialComplete() &&
+             AppKernel::room()->getObjectsCountByType(TRAP) <= 1)
+        changeActiveMiningOption("1", FIRST_CATCH_SECONDS);
+}
+
+} // namespace game

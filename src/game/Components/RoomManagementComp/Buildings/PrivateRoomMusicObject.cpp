@@ -1,0 +1,68 @@
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomMusicObject.h"
+
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
+#include "game/Controllers/SoundController.h"
+#include "game/Events/PurchaseRequestEvent.h"
+#include "game/QWBackend.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
+
+namespace game {
+
+void PrivateRoomMusicObject::initTooltip()
+{
+    PrivateRoomObject::initTooltip();
+    mTooltip->onPlayClicked = [this] { play(); };
+    mTooltip->onStopClicked = [this] { stop(); };
+    mTooltip->onBuyOniTunes = openSongPage;
+}
+
+void PrivateRoomMusicObject::terminate()
+{
+    if (mIsPlaying) stop();
+    PrivateRoomObject::terminate();
+}
+
+void PrivateRoomMusicObject::handleClick()
+{
+    showPlayState();
+    BaseRoomObject::onClick();
+}
+
+void PrivateRoomMusicObject::showPlayState()
+{
+    mTooltip->setMode(mIsPlaying ? PrivateRoomObjectTooltip::STOP_MUSIC_MODE
+                                 : PrivateRoomObjectTooltip::START_MUSIC_MODE);
+}
+
+void PrivateRoomMusicObject::play()
+{
+    mPreviousMusic = SoundController::musicUrl();
+    mWasMusicOn = SoundController::getState(SoundController::BACKGROUND_SOUND_TYPE) == "true";
+    mIsPlaying = true;
+    showPlayState();
+    if (!mWasMusicOn) SoundController::setMusicOn(true);
+    SoundController::setMusicURL(SoundController::SONG_URL);
+}
+
+void PrivateRoomMusicObject::stop()
+{
+    mIsPlaying = false;
+    showPlayState();
+    if (mPreviousMusic.empty()) return;
+    SoundController::setMusicOn(false);
+    SoundController::setMusicURL(mPreviousMusic);
+    if (mWasMusicOn) SoundController::setMusicOn(true);
+}
+
+void PrivateRoomMusicObject::openSongPage()
+{
+    const std::string product = URLTranslator::getExteralUrsl("SongId");
+    if (!product.empty() && QWBackend::configuration()->IOS6Supported() && !ConfigurationManager::isAndroidDevice())
+        GlobalEvents::dispatchEvent(PurchaseRequestEvent(product, 1, true));
+    else
+        rt::runtime().openUrl(URLTranslator::getExteralUrsl("SongURL"));
+}
+
+} // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
+
+namespace game {
+
+// Plays its song in place of the room's music, until it is stopped or the player leaves.
+class PrivateRoomMusicObject : public PrivateRoomObject {
+public:
+    using PrivateRoomObject::PrivateRoomObject;
+    void terminate() override;
+
+protected:
+    void initTooltip() override;
+    void handleClick() override;
+
+private:
+    void play();
+    void stop();
+    void showPlayState();
+    static void openSongPage();
+
+    bool mIsPlaying = false;
+    bool mWasMusicOn = false;
+    std::string mPreviousMusic; // empty before the first play
+};
+
+} // namespace game

@@ -1,0 +1,94 @@
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
+
+#include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Items/Data/ItemBuilding.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
+#include "game/Events/WindowOpenEvent.h"
+#include "game/UIUtilities/Utilities.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/TextField.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+constexpr double REDRAW_MS = 1000;
+
+} // namespace
+
+PrivateRoomObjectTooltip::PrivateRoomObjectTooltip(const PrivateRoomObject& building)
+    : mBuilding(building), mClip(Symbols::getSymbol("BuildingInfo", true)), mRedrawTimer(*rt::runtime().loop, REDRAW_MS)
+{
+    mClip->setVisible(false);
+    mClip->addEventListener("addedToStage", this, &PrivateRoomObjectTooltip::onAddedToStage);
+    mClip->addEventListener("removedFromStage", this, &PrivateRoomObjectTooltip::onRemovedFromStage);
+    mRedrawTimer.onTick(this, [this] { redraw(); });
+}
+
+PrivateRoomObjectTooltip::~PrivateRoomObjectTooltip() = default;
+
+void PrivateRoomObjectTooltip::setMode(const std::string& mode)
+{
+    if (mode == mMode) return;
+    mMode = mode;
+    if (mOverlay.isShown()) redraw();
+}
+
+void PrivateRoomObjectTooltip::onAddedToStage()
+{
+    redraw();
+    mRedrawTimer.restart();
+}
+
+void PrivateRoomObjectTooltip::onRemovedFromStage()
+{
+    mRedrawTimer.stop();
+    mOverlay.hide();
+}
+
+void PrivateRoomObjectTooltip::redraw()
+{
+    mClip->gotoAndStop(mMode);
+    const auto title = mClip->find<rt::TextField>("titleName");
+    Utilities::setDefaultTextFieldStyle(title.get());
+    title->setText(mBuilding.itemData().displayName());
+    if (mMode == MINING_MODE) showOperation();
+
+    mOverlay.show(*mClip, {mBuilding.x(), mBuilding.y() - mBuilding.height() / 2});
+    addButton("moveBtn", onMoveClicked);
+    if (mMode != FINISH_MODE) addButton("sellBtn", onSellClicked);
+    if (mMode == FINISH_MODE) addButton("finishBtn", onFinishClicked);
+    if (mMode == CRAFTING_MODE) addButton("craftBtn", onCraftClicked);
+    if (mMode == START_MUSIC_MODE) addButton("playBtn", onPlayClicked);
+    if (mMode == STOP_MUSIC_MODE) {
+        addButton("stopBtn", onStopClicked);
+        addButton("buyBtn", onBuyOniTunes);
+    }
+    if (mMode == MINING_MODE)
+        addButton("finishButton", [this] {
+            GlobalEvents::dispatchEvent(WindowOpenEvent(
+                WindowOpenEvent::ON_SPEEDUP_WINDOW_OPEN, false,
+                rt::Json::object({{"objectId", mBuilding.id()}, {"secondsLeft", mBuilding.secondsLeft()}})));
+        });
+}
+
+void PrivateRoomObjectTooltip::showOperation()
+{
+    const auto bar = mClip->find<rt::MovieClip>("progressSymbol");
+    const double part = std::clamp(mBuilding.getProductionProgressPercentage(), 0.0, 1.0);
+    bar->gotoAndStop(std::max(1, static_cast<int>(part * bar->totalFrames())));
+    const auto time = mClip->find<rt::TextField>("valueText");
+    Utilities::setDefaultTextFieldStyle(time.get());
+    time->setText(Utilities::convertSecondsToTimeDisplay(mBuilding.secondsLeft()));
+}
+
+void PrivateRoomObjectTooltip::addButton(const char* name, const Action& action)
+{
+    const auto button = mClip->getChildByName(name);
+    if (button && action) mOverlay.onClick(*button, action);
+}
+
+} // namespace game

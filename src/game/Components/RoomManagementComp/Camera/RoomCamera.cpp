@@ -1,0 +1,103 @@
+#include "game/Components/RoomManagementComp/Camera/RoomCamera.h"
+
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Renderer/HWBackground.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/utils/EnableFeatures.h"
+#include "runtime/display/DisplayObject.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+constexpr double SLIDE_SECONDS = 1.5;
+
+HardwareRoomDisplay& view() { return *HardwareRoomDisplay::instance(); }
+
+rt::Point screenSize()
+{
+    return {double(ConfigurationManager::screenWidth()), double(ConfigurationManager::screenHeight())};
+}
+
+double keep(double location, double start, double size, double visible)
+{
+    if (location >= start) return start;
+    return std::max(location, start - (size - visible));
+}
+
+} // namespace
+
+void RoomCamera::setRoom(const rt::Rect& bounds, rt::Point venueSize)
+{
+    mSlide.stop();
+    mBounds = bounds;
+    mVenueSize = venueSize;
+}
+
+double RoomCamera::minScale() const { return std::max(screenSize().x / mVenueSize.x, screenSize().y / mVenueSize.y); }
+
+void RoomCamera::zoom(double scale, rt::Point screen)
+{
+    mSlide.stop();
+    view().isAtMinZoom = scale < minScale();
+    scale = view().isAtMinZoom ? minScale() : std::min(scale, EnableFeatures::maxScale);
+    const double growth = 1 / view().worldScale - 1 / scale;
+    view().setBgX(view().bgX() - growth * screen.x);
+    view().setBgY(view().bgY() - growth * screen.y);
+    view().worldScale = scale;
+    keepCameraInBounds();
+}
+
+void RoomCamera::pan(double screenX, double screenY)
+{
+    mSlide.stop();
+    view().setBgX(view().bgX() + screenX / view().worldScale);
+    view().setBgY(view().bgY() + screenY / view().worldScale);
+    keepCameraInBounds();
+}
+
+rt::Point RoomCamera::keepLocationInBounds(rt::Point location, double scale) const
+{
+    return {keep(location.x, mBounds.x, mBounds.width, screenSize().x / scale),
+            keep(location.y, mBounds.y, mBounds.height, screenSize().y / scale)};
+}
+
+void RoomCamera::keepCameraInBounds()
+{
+    const rt::Point location = keepLocationInBounds({view().bgX(), view().bgY()}, view().worldScale);
+    view().setBgX(location.x);
+    view().setBgY(location.y);
+}
+
+void RoomCamera::moveTo(rt::Point location)
+{
+    view().setBgX(location.x);
+    view().setBgY(location.y);
+    updateBackgroundMCPosByHW();
+}
+
+rt::Point RoomCamera::getBackgroundLocationToCenterLocation(rt::Point world, double scale)
+{
+    const rt::Point zero = view().background()->worldZero();
+    return {screenSize().x / scale * 0.5 - (world.x + zero.x), screenSize().y / scale * 0.5 - (world.y + zero.y)};
+}
+
+void RoomCamera::slideTo(rt::Point world)
+{
+    const double toScale = EnableFeatures::maxScale, fromScale = view().worldScale;
+    const rt::Point from{view().bgX(), view().bgY()};
+    const rt::Point to = keepLocationInBounds(getBackgroundLocationToCenterLocation(world, toScale), toScale);
+    mSlide.start(SLIDE_SECONDS, Tween::QUADRATIC_OUT, [this, from, to, fromScale, toScale](double part) {
+        view().worldScale = fromScale + (toScale - fromScale) * part;
+        moveTo({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
+    });
+}
+
+void RoomCamera::updateBackgroundMCPosByHW()
+{
+    mRoomClip->setPosition(view().bgX() * view().worldScale, view().bgY() * view().worldScale);
+    mRoomClip->setScale(view().worldScale);
+}
+
+} // namespace game

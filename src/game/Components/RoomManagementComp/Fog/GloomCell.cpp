@@ -1,0 +1,70 @@
+#include "game/Components/RoomManagementComp/Fog/GloomCell.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/BackendInterfaces/IAuthenticationManager.h"
+#include "game/BackendInterfaces/IRoomsManager.h"
+#include "game/Components/RoomManagementComp/Events/OpenGloomRequestEvent.h"
+#include "game/Components/RoomManagementComp/Fog/GloomCellLiteRender.h"
+#include "game/Components/RoomManagementComp/Fog/GloomManager.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Helpers/TutorialHelper.h"
+#include "game/QWBackend.h"
+#include "game/Renderer/HWToolTip.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/display/MovieClip.h"
+
+namespace game {
+
+GloomCell::GloomCell(GloomManager& gloom, int column, int row, int cellSize)
+    : mGloom(gloom),
+      mColumn(column),
+      mRow(row),
+      mId(std::to_string(column) + "x" + std::to_string(row)),
+      mCorner(AppKernel::room()->getWorldRoomPoint({double(column * cellSize), double(row * cellSize)}))
+{
+}
+
+GloomCell::~GloomCell() = default;
+
+void GloomCell::render()
+{
+    constexpr int HALF_CELL = 3; // tiles
+    GloomCellLiteRender::instance().render(mCorner.x - HALF_CELL * ConfigurationManager::TILE_WIDTH(), mCorner.y - 1);
+}
+
+void GloomCell::handleMouseClick()
+{
+    if (AppKernel::room()->isDraggingObject() || !TutorialHelper::isTutorialComplete()) return;
+    if (!mHint) return showHint();
+    handleMouseOut();
+    if (mGloom.canBeCleared(mColumn, mRow)) {
+        const auto onBuy = [this, life = life()] {
+            if (!life.expired()) uncover();
+        };
+        GlobalEvents::dispatchEvent(OpenGloomRequestEvent(mId, onBuy));
+    } else {
+        mGloom.explainCantBuy();
+    }
+}
+
+void GloomCell::handleMouseOut() { mHint.reset(); }
+
+void GloomCell::showHint()
+{
+    const auto clip = Symbols::getSymbol("GloomCellCollision")->find<rt::MovieClip>("exploreIndicator");
+    clip->gotoAndStop(mGloom.canBeCleared(mColumn, mRow) ? "canBuy" : "cantBuy");
+    mHint = std::make_unique<HWToolTip>(*clip, HardwareRoomDisplay::LAYER_TOOL_TIPS);
+    mHint->setPos(mCorner.x - clip->width() / 2, mCorner.y);
+    mHint->RegisterOnMouseClick([this] { handleMouseClick(); });
+}
+
+void GloomCell::uncover()
+{
+    QWBackend::rooms()->requestUncoverGloomedCell(QWBackend::authentication()->getUsername(),
+                                                  RoomDisplayManager::currentRoom(), mId);
+    mGloom.clear(mId); // ends this cell
+}
+
+} // namespace game

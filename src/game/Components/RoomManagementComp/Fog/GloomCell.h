@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/Renderer/IHWRenderable.h"
+#include "runtime/display/Geometry.h"
+#include "runtime/events/Owner.h"
+
+#include <memory>
+#include <string>
+
+namespace game {
+
+class GloomManager;
+class HWToolTip;
+
+// One square of fog on a safehouse's ground. The first tap shows whether it can be cleared yet,
+// the second asks for it.
+class GloomCell : public rt::Owner, public IHWRenderable {
+public:
+    GloomCell(GloomManager& gloom, int column, int row, int cellSize);
+    ~GloomCell() override;
+
+    const std::string& id() const { return mId; } // "3x2": column and row
+
+    void handleMouseClick();
+    void handleMouseOut(); // the hint goes
+    void uncover();        // for good, at the player's cost
+
+    void render() override;
+    void dispose() override {}
+
+private:
+    void showHint();
+
+    GloomManager& mGloom;
+    const int mColumn, mRow;
+    const std::string mId;
+    rt::Point mCorner; // the upper one, in the room's world
+    std::unique_ptr<HWToolTip> mHint;
+};
+
+} // namespace game

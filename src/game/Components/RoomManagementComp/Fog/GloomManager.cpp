@@ -1,0 +1,102 @@
+#include "game/Components/RoomManagementComp/Fog/GloomManager.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Components/RoomManagementComp/Fog/GloomCell.h"
+#include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/UIUtilities/ModalDialogs/CantBuyExpansionModal.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "runtime/Runtime.h"
+
+namespace game {
+
+GloomManager::GloomManager() = default;
+GloomManager::~GloomManager() = default;
+
+std::string GloomManager::idOf(int column, int row) { return std::to_string(column) + "x" + std::to_string(row); }
+
+void GloomManager::newRoom(const RoomData& room, int width, int length)
+{
+    mGloomCellsMap.clear();
+    mCurrentCellSize = static_cast<int>(room.cellSize());
+    mColumns = mRows = 0;
+    if (mCurrentCellSize == 0) return;
+    mDefaultOpenCellsCount = static_cast<int>(room.openCells().size());
+    mColumns = width / mCurrentCellSize;
+    mRows = length / mCurrentCellSize;
+    for (int column = 0; column < mColumns; ++column)
+        for (int row = 0; row < mRows; ++row)
+            mGloomCellsMap[idOf(column, row)] = std::make_unique<GloomCell>(*this, column, row, mCurrentCellSize);
+}
+
+void GloomManager::onOpenCellsNotification(const std::vector<rt::Point>& openCells)
+{
+    mOpenCellsCount = static_cast<int>(openCells.size());
+    for (const rt::Point cell : openCells)
+        mGloomCellsMap.erase(idOf(static_cast<int>(cell.x), static_cast<int>(cell.y)));
+    updateObjects();
+}
+
+bool GloomManager::isTileUnderGloom(double x, double y) const
+{
+    if (mCurrentCellSize == 0) return false;
+    return mGloomCellsMap.contains(
+        idOf(static_cast<int>(x / mCurrentCellSize), static_cast<int>(y / mCurrentCellSize)));
+}
+
+bool GloomManager::isCellUnderGloom(int column, int row) const
+{
+    const bool isInside = column >= 0 && row >= 0 && column < mColumns && row < mRows;
+    return !isInside || mGloomCellsMap.contains(idOf(column, row));
+}
+
+bool GloomManager::canBeCleared(int column, int row) const
+{
+    return !isCellUnderGloom(column - 1, row) || !isCellUnderGloom(column, row - 1) ||
+           !isCellUnderGloom(column, row + 1) || !isCellUnderGloom(column + 1, row);
+}
+
+void GloomManager::processClick(rt::Point tile)
+{
+    if (mCurrentCellSize == 0 || !AppKernel::room()->isLocalPlayerPrivateRoom()) return;
+    const std::string tapped =
+        idOf(static_cast<int>(tile.x / mCurrentCellSize), static_cast<int>(tile.y / mCurrentCellSize));
+    for (const auto& [id, cell] : mGloomCellsMap)
+        if (id != tapped) cell->handleMouseOut();
+    if (const auto cell = mGloomCellsMap.find(tapped); cell != mGloomCellsMap.end()) cell->second->handleMouseClick();
+}
+
+void GloomManager::hideHints()
+{
+    for (const auto& [id, cell] : mGloomCellsMap) cell->handleMouseOut();
+}
+
+void GloomManager::clear(const std::string& cellId)
+{
+    mGloomCellsMap.erase(cellId);
+    updateObjects();
+}
+
+void GloomManager::explainCantBuy()
+{
+    const auto close = [this] {
+        if (!mCantBuyWindow) return;
+        mCantBuyWindow->deactivate();
+        ModalDialogsManager::removeModalWindow(mCantBuyWindow->mc());
+        // The button that called this needs its window until it returns.
+        rt::runtime().loop->post([window = std::shared_ptr(std::move(mCantBuyWindow))] {});
+    };
+    mCantBuyWindow = std::make_unique<CantBuyExpansionModal>();
+    mCantBuyWindow->setOnCloseHandler(close);
+    mCantBuyWindow->activate();
+    ModalDialogsManager::addModalWindow(mCantBuyWindow->mc(), true, close);
+}
+
+void GloomManager::updateObjects()
+{
+    for (const auto& [id, object] : AppKernel::room()->getCurrentRoomObjects())
+        if (const auto roomObject = std::dynamic_pointer_cast<BaseRoomObject>(object)) roomObject->updateGloomLook();
+}
+
+} // namespace game

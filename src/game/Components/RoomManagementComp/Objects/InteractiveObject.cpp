@@ -1,0 +1,225 @@
+#include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Quests/Data/ContextualState.h"
+#include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
+#include "game/Backend/Rooms/Events/RoomEvents.h"
+#include "game/BackendInterfaces/IInteractionManager.h"
+#include "game/BackendInterfaces/IRoomsManager.h"
+#include "game/Components/RoomManagementComp/Objects/DepletableObject.h"
+#include "game/Components/RoomManagementComp/Objects/NPCObject.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Components/Tooltips/InteractiveObjectTooltip.h"
+#include "game/Components/Tooltips/TooltipsManager.h"
+#include "game/Events/RoomObjectInteractionEvent.h"
+#include "game/QWBackend.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/utils/Download/DownloadManager.h"
+#include "game/utils/GlobalEvents.h"
+#include "game/utils/URLTranslator.h"
+#include "runtime/Runtime.h"
+#include "runtime/display/InputEvents.h"
+#include "runtime/display/MovieClip.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+constexpr int NOTHING_TO_RESET = -1;
+constexpr double INVISIBLE_BELOW = 0.1;
+
+} // namespace
+
+std::shared_ptr<InteractiveObject> InteractiveObject::createObject(const InteractiveObjectDesc& desc)
+{
+    if (desc.visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos)
+        return std::make_shared<NPCObject>(desc.id);
+    if (desc.depletable > 0) return DepletableObject::createDepletable(desc.id);
+    return std::make_shared<InteractiveObject>(desc.id);
+}
+
+InteractiveObject::InteractiveObject(std::string id)
+    : BaseRoomObject(std::move(id)), mResetTimeout(*rt::runtime().loop, 0, 1)
+{
+    mResetTimeout.onTick(this, [this] { resetSteps(); });
+}
+
+InteractiveObject::~InteractiveObject() = default;
+
+void InteractiveObject::init(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback)
+{
+    mInteractiveDescription = std::dynamic_pointer_cast<InteractiveObjectDesc>(desc);
+    mTileLevel = mInteractiveDescription->pixelHeight * ConfigurationManager::deviceScaleFactor() /
+                 (ConfigurationManager::TILE_WIDTH() / 2.0);
+    initTooltip();
+    listenToQuests();
+    QWBackend::rooms()->addEventListener(RoomEvents::NEW_INTERACTIVE_OBJECT, this, &InteractiveObject::onNew);
+    refreshContextualState(false);
+    initialLoadObject(std::move(desc), std::move(callback));
+}
+
+void InteractiveObject::initialLoadObject(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback)
+{
+    BaseRoomObject::init(std::move(desc), std::move(callback));
+}
+
+void InteractiveObject::terminate()
+{
+    ignoreQuests();
+    QWBackend::rooms()->removeEventListener(RoomEvents::NEW_INTERACTIVE_OBJECT, this, &InteractiveObject::onNew);
+    mResetTimeout.stop();
+    mFade.stop();
+    if (mTooltip) AppKernel::ioTooltipsManager()->removeTooltip(shared_from_this());
+    mTooltip.reset();
+    mCurrentContextualState = nullptr;
+    BaseRoomObject::terminate();
+}
+
+int InteractiveObject::totalSteps() const { return mInteractiveDescription->steps; }
+bool InteractiveObject::collidable() const { return mInteractiveDescription->alwaysVisible; }
+std::vector<ItemCount> InteractiveObject::costs() const { return mInteractiveDescription->costs; }
+int InteractiveObject::xpReward() const { return mInteractiveDescription->xp; }
+
+// --- taps
+
+void InteractiveObject::onMouse(const std::string& type)
+{
+    const RoomDisplayManager& room = *AppKernel::room();
+    const bool isForeign = room.inPrivateRoom() && !room.isLocalPlayerPrivateRoom();
+    if (isForeign || objectUnderGloom() || ModalDialogsManager::isModalActive()) return;
+    if (type == rt::MouseEvent::CLICK) onClick();
+}
+
+void InteractiveObject::onClick()
+{
+    if (alpha() == 0 || totalSteps() == 0) return;
+    const bool isFirstClick = !isIOToolTipIsShowing(*this);
+    BaseRoomObject::onClick();
+    positionToolip();
+    if (isFirstClick) return;
+    if (totalSteps() == 1) {
+        changeActiveObject();
+        cleanUpOverlayDisplay();
+    }
+    if (mTargetStepIndex >= totalSteps()) return;
+    ++mTargetStepIndex;
+    setToolTipData();
+    GlobalEvents::dispatchEvent(RoomObjectInteractionEvent(getWalkToPosition(), this));
+    mInteractionInProgress = true;
+}
+
+rt::Point InteractiveObject::getWalkToOffset() const
+{
+    const double distance = mInteractiveDescription->playerDistanceIO;
+    const std::string& dir = mInteractiveDescription->dir;
+    if (dir == "n") return {0, -distance};
+    if (dir == "e") return {distance, 0};
+    if (dir == "s") return {0, distance};
+    if (dir == "w") return {-distance, 0};
+    return {};
+}
+
+void InteractiveObject::initTooltip()
+{
+    mTooltip = std::make_unique<InteractiveObjectTooltip>(*this);
+    mTooltip->setClickHandler([this] { onMouse(rt::MouseEvent::CLICK); });
+    AppKernel::ioTooltipsManager()->addTooltipWithoutRegisterToMouseEvents(shared_from_this(), mTooltip->mc());
+    setToolTipData();
+}
+
+void InteractiveObject::setToolTipData()
+{
+    const InteractiveObjectDesc& desc = *mInteractiveDescription;
+    mTooltip->setTitle(desc.displayName);
+    if (!desc.costs.empty()) mTooltip->setEnergy(desc.costs.front().itemId(), desc.costs.front().itemCount());
+    mTooltip->setActivity(desc.activity);
+    mTooltip->setProgress(mTargetStepIndex, desc.steps);
+    mTooltip->updateDisplay();
+}
+
+// --- steps
+
+void InteractiveObject::resetSteps()
+{
+    mCurrentStep = 0;
+    mTargetStepIndex = 0;
+    mInteractionApproved = false;
+    mTooltip->setProgress(0, totalSteps());
+}
+
+void InteractiveObject::onNew(rooms::InteractiveObjectEvent& event)
+{
+    const InteractiveObjectData& record = event.object();
+    const std::string state = mCurrentContextualState ? mCurrentContextualState->stateModifierIdString : "";
+    if (record.id != id() || record.ioContextualStateQuestId != state) return;
+    mCurrentStep = mTargetStepIndex = record.currentStep;
+    if (record.timeTillReset != NOTHING_TO_RESET) {
+        mResetTimeout.setPeriod(record.timeTillReset * 1000.0);
+        mResetTimeout.restart();
+    }
+    if (mCurrentStep < totalSteps())
+        mTooltip->setProgress(mCurrentStep, totalSteps());
+    else if (mCurrentContextualState)
+        QWBackend::interactions()->completeInteracteWithObject(RoomDisplayManager::currentRoom(), id(), mCurrentStep,
+                                                               state);
+}
+
+// --- looks
+
+double InteractiveObject::imageAlpha() const { return image() ? image()->alpha() : alpha(); }
+
+void InteractiveObject::setImageAlpha(double value)
+{
+    rt::DisplayObject& shown = image() ? static_cast<rt::DisplayObject&>(*image()) : *this;
+    shown.setAlpha(value);
+    shown.setVisible(value >= INVISIBLE_BELOW);
+}
+
+void InteractiveObject::internalyHandleAssetLoaded()
+{
+    BaseRoomObject::internalyHandleAssetLoaded();
+    if (!visibleMC()) return;
+    setImageAlpha(mInteractiveDescription->alwaysVisible ? 1 : 0);
+    showProgress();
+    setToolTipData();
+}
+
+void InteractiveObject::showProgress()
+{
+    if (const auto main = mainSymbol()) setObjectAnimationLabel(visualStateIndex(*main));
+}
+
+// How much of the work is done shows in the picture.
+int InteractiveObject::visualStateIndex(const rt::MovieClip& main) const
+{
+    auto image = main.find<rt::MovieClip>("image");
+    if (!image) image = main.find<rt::MovieClip>("anim");
+    if (!image) return -1;
+    const double done = totalSteps() > 0 ? double(mCurrentStep) / totalSteps() : 0;
+    const char* wanted = done >= 0.66 ? "progress_66" : done >= 0.33 ? "progress_33" : "progress_0";
+    const auto& labels = image->currentLabels();
+    const auto found = std::ranges::find(labels, wanted, &rt::FrameLabel::name);
+    return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());
+}
+
+std::string InteractiveObject::bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const
+{
+    const auto main = clip.find<rt::MovieClip>("mainSymbol");
+    if (!main) return {};
+    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectBitmapAssetURL(
+        mDescription->roomName, mDescription->visualType, mDescription->dir, visualStateIndex(*main), kind));
+}
+
+std::string InteractiveObject::getBitmapAssetURL(const rt::MovieClip& clip) const
+{
+    return bitmapURL(clip, URLTranslator::ObjectBitmap::picture);
+}
+
+std::string InteractiveObject::getBitmapCollisionURL(const rt::MovieClip& clip) const
+{
+    return bitmapURL(clip, URLTranslator::ObjectBitmap::collision);
+}
+
+} // namespace game

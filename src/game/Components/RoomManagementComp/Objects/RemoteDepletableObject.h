@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/Components/RoomManagementComp/Objects/DepletableObject.h"
+
+namespace game {
+
+// What grows at other players' places: to be seen, not touched.
+class RemoteDepletableObject : public DepletableObject {
+public:
+    using DepletableObject::DepletableObject;
+    std::vector<ItemCount> costs() const override { return {}; }
+    int xpReward() const override { return 0; }
+    void onMouse(const std::string& type) override {}
+};
+
+} // namespace game

@@ -1,0 +1,151 @@
+#include "game/Renderer/HWItemContainer.h"
+
+#include "game/Renderer/HWButton.h"
+#include "game/Renderer/HWConfiguration.h"
+#include "game/UIUtilities/KVNButton.h"
+#include "game/utils/KVNUtils.h"
+#include "runtime/Runtime.h"
+#include "runtime/display/InputEvents.h"
+#include "runtime/display/MovieClip.h"
+
+#include <ranges>
+
+namespace game {
+
+HWItemContainer::HWItemContainer(std::shared_ptr<rt::MovieClip> mc, Buttons buttons)
+    : mBounds(mc->x(), mc->y(), mc->width(), mc->height())
+{
+    const double margin = mBounds.width;
+    mVisibleBounds = {-margin, -margin, HWConfiguration::screenWidth() + 2 * margin,
+                      HWConfiguration::screenHeight() + 2 * margin};
+    refresh(std::move(mc), std::move(buttons));
+}
+
+HWItemContainer::~HWItemContainer() = default;
+
+bool HWItemContainer::isNearScreen() const
+{
+    return mBounds.x >= mVisibleBounds.x && mBounds.y >= mVisibleBounds.y &&
+           mBounds.right() <= mVisibleBounds.right() && mBounds.bottom() <= mVisibleBounds.bottom();
+}
+
+void HWItemContainer::refresh(std::shared_ptr<rt::MovieClip> mc, Buttons buttons)
+{
+    mUIComponent = std::move(mc);
+    mButtonsToLoad = std::move(buttons);
+    mParentScale = mUIComponent->parent() ? KVNUtils::findTotalScale(mUIComponent.get()) : rt::Point{1, 1};
+    if (mIsLoaded || isNearScreen()) load();
+}
+
+void HWItemContainer::takeOver(std::shared_ptr<rt::MovieClip> mc, Buttons buttons)
+{
+    mUIComponent = std::move(mc);
+    mButtonsToLoad = std::move(buttons);
+    if (!mIsLoaded) return;
+    auto copy = mButtons->objects().begin();
+    for (const auto& button : mButtonsToLoad)
+        if (button->visible() && copy != mButtons->objects().end())
+            static_cast<HWButton&>(*copy++->originalObject).setClickHandler(button->clickHandler());
+}
+
+void HWItemContainer::forceLoad()
+{
+    if (!mIsLoaded) load();
+}
+
+void HWItemContainer::unloadFarAway()
+{
+    if (mIsLoaded && !isNearScreen()) freeCopies();
+}
+
+void HWItemContainer::move(rt::Point corner)
+{
+    mBounds.x = corner.x;
+    mBounds.y = corner.y;
+    if (mIsLoaded) {
+        if (mMainBackground) {
+            mMainBackground->setX(corner.x);
+            mMainBackground->setY(corner.y);
+        }
+        mButtons->setX(corner.x);
+        mButtons->setY(corner.y);
+    } else if (!mIsLoadDue && isNearScreen()) {
+        mIsLoadDue = true;
+        rt::runtime().loop->after(LOAD_TIMER, this, [this] {
+            mIsLoadDue = false;
+            if (isNearScreen()) forceLoad(); // unless a fast scroll has taken it past the screen
+        });
+    }
+}
+
+void HWItemContainer::load()
+{
+    if (mDisposed) return;
+    auto buttons = std::make_unique<HWDisplayObjectContainer>();
+    for (const auto& button : mButtonsToLoad)
+        if (button->visible()) buttons->add(copyOf(*button));
+    buttons->setX(mBounds.x);
+    buttons->setY(mBounds.y);
+    if (mButtons) mButtons->disposeWithContent();
+    mButtons = std::move(buttons);
+
+    if (!mIsMainBackgroundIsButton && mMainBackground) {
+        mMainBackground->refresh(*mUIComponent, true);
+    } else if (!mIsMainBackgroundIsButton) {
+        mMainBackground = std::make_unique<HWDisplayObjectRefresh>(*mUIComponent, true);
+        mMainBackground->setX(mBounds.x);
+        mMainBackground->setY(mBounds.y);
+        mBounds.width = mMainBackground->width();
+        mBounds.height = mMainBackground->height();
+    }
+    mIsLoaded = true;
+}
+
+std::shared_ptr<HWButton> HWItemContainer::copyOf(const KVNButton& button)
+{
+    std::shared_ptr<HWButton> copy = button.convertToHWButton();
+    if (button.mc() == mUIComponent) {
+        mIsMainBackgroundIsButton = true;
+    } else {
+        const rt::Rect area = button.mc()->getBounds(mUIComponent.get());
+        copy->setX(area.x * mParentScale.x);
+        copy->setY(area.y * mParentScale.y);
+        copy->setWidth(area.width * mParentScale.x);
+        copy->setHeight(area.height * mParentScale.y);
+    }
+    return copy;
+}
+
+void HWItemContainer::handleMouseEvent(rt::MouseEvent& event)
+{
+    if (!mIsLoaded) return;
+    for (const auto& child : mButtons->objects() | std::views::reverse) {
+        const auto button = std::static_pointer_cast<HWButton>(child.originalObject);
+        if (!button->hitTestEvent(event.localX, event.localY)) continue;
+        button->handleMouseEvents(event); // may end this entry
+        return;
+    }
+}
+
+void HWItemContainer::render()
+{
+    if (!mIsLoaded) return;
+    if (mMainBackground && !mIsMainBackgroundIsButton) mMainBackground->render();
+    mButtons->render();
+}
+
+void HWItemContainer::freeCopies()
+{
+    mIsLoaded = false;
+    mMainBackground.reset();
+    if (mButtons) mButtons->disposeWithContent();
+    mButtons.reset();
+}
+
+void HWItemContainer::dispose()
+{
+    mDisposed = true;
+    freeCopies();
+}
+
+} // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/Storage/ILocalStoreWrapper.h"
+
+namespace game {
+
+// Keeps its texts in the platform's encrypted store. Failures of that store are ignored.
+class EncryptedLocalStoreWrapper : public ILocalStoreWrapper {
+public:
+    void write(const std::string& key, const std::string& value) override;
+    std::optional<std::string> read(const std::string& key) const override;
+    void remove(const std::string& key) override;
+};
+
+} // namespace game
