@@ -98,7 +98,7 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/hardCurrencyStore.json", "\"payAmount\": 12", "\"payAmount\": 13",
          "energyFull: \"payAmount\" is not the item's price"},
         {"content/userlevel.json", "\"XP\": 170", "\"XP\": 30", "userlevel.json, level 3: \"XP\""},
-        {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"13\" y=\"13\"",
+        {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"11\" y=\"9\"",
          "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"5\" y=\"12\"", "seagull: stands in \"driftwood\""},
         {"content/rooms/rooms.xml", "visualType=\"anchor\"", "visualType=\"ancor\"",
          "anchor: there is no drawing objects/Vesk_Harbour/ancor_s.svg"},

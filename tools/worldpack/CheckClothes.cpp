@@ -59,7 +59,12 @@ void checkClothes(const World& world, const Content& content, Findings& findings
         const std::string body = item["isMaleItem"].asBool() ? "/M/" : "/F/";
         wardrobe.check(place, item["vantrelType"].asText() + body + id);
         for (const rt::Json& piece : item["outfitItems"].items())
-            wardrobe.check(place, piece["vantType"].asText() + body + piece["id"].asText());
+        {
+            const std::string& id = piece["id"].asText();
+            wardrobe.check(place, piece["vantType"].asText() + body + id);
+            place.expect(content.item(id)["price"].size() == 0,
+                         inQuotes(id) + " belongs to it but is sold by itself too, so it would have to be paid twice");
+        }
     }
     for (const auto& [name, look] : content.json("npcs.json").members())
         wardrobe.checkLook(findings.in("npcs.json").at(name), look);

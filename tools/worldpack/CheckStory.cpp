@@ -128,6 +128,9 @@ void playThrough(const Content& content, const std::vector<Quest>& quests, Findi
     for (const Quest& quest : quests)
         if (!reach.isComplete(quest.id))
             findings.in(quest.file).at(quest.id).expect(false, obstacle(content, reach, quest));
+    for (const char* file : {"Items/equipment.json", "Items/clothes.json", "Items/buildings.json"})
+        for (const auto& [id, item] : content.json(file)["items"].members())
+            findings.in(file).at(id).expect(reach.has(id) || item["category"].asText() == "Dummies", "nobody can come by it");
 }
 
 // All quests that come before each.
