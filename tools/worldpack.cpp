@@ -28,7 +28,7 @@ int main(int argc, char** argv)
         std::ranges::move(characterProducts(world), std::back_inserter(products));
         packer.run(products);
         packer.run(packProducts(world, packer));
-        packer.run({packList(world, packer)});
+        packer.run({packList(world, packer), footprintList(world)});
         packer.run({sharedArchive(world, packer)});
         if (!packer.finish()) return 1;
         const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;

@@ -14,6 +14,7 @@ using namespace game;
 namespace {
 
 const std::string PACKED = WORLD_FOLDER "/cdn/Resources/ASSETS1/"; // as the build has packed the world
+const std::string SHARED = WORLD_FOLDER "/cdn/Resources/GOOGLE_DE_1.0.31/Shared/";
 
 // An object in its first state, found where the game looks for it.
 class RoomThing : public DynamicPlacementObject {
@@ -117,7 +118,7 @@ TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
 {
     const auto document = rt::parseXml(*rt::readTextFile("world/content/rooms/rooms.xml"), "rooms.xml");
     const RoomData room(document->document_element().find_child_by_attribute("name", GetParam()));
-    const rt::Json sizes = rt::Json::parse(*rt::readTextFile("world/content/Items/itemsTiles.json"));
+    const rt::Json sizes = rt::Json::parse(*rt::readTextFile(SHARED + "Items/itemsTiles.json"));
     enter(room);
 
     for (const auto& object : objects) {

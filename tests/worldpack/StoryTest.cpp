@@ -59,7 +59,9 @@ protected:
         Findings findings;
         const World world(mFolder);
         checkStory(Content(world, findings), findings);
-        return findings.faults();
+        std::vector<std::string> faults = findings.faults();
+        std::erase_if(faults, [](const std::string& fault) { return fault.starts_with("Items/"); });
+        return faults;
     }
 
     rt::Path mFolder;

@@ -51,7 +51,7 @@ std::string pack(const World& world, const rt::Path& output, int changed)
     Packer packer(output);
     packer.run(sourceProducts(world));
     packer.run(packProducts(world, packer));
-    packer.run({packList(world, packer)});
+    packer.run({packList(world, packer), footprintList(world)});
     packer.run({sharedArchive(world, packer)});
     EXPECT_TRUE(packer.finish());
     if (changed >= 0) {

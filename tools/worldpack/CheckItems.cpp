@@ -104,7 +104,7 @@ void checkBuilding(const Content& content, const Findings::Place& place, const s
     for (const char* facing : {"n", "e", "s", "w"}) {
         const rt::Json& size = content.json("Items/itemsTiles.json")[id + "_" + facing];
         place.expect(size["w"].asNumber() > 0 && size["l"].asNumber() > 0,
-                     "no footprint in Items/itemsTiles.json for facing " + inQuotes(facing));
+                     "its drawing has no footprint, or none for facing " + inQuotes(facing));
     }
     checkOptions(content, place, building);
 }

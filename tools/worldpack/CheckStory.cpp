@@ -119,18 +119,22 @@ std::string obstacle(const Content& content, Reach& reach, const Quest& quest)
     return "";
 }
 
-void playThrough(const Content& content, const std::vector<Quest>& quests, Findings& findings)
+void playThrough(const Content& content, const std::vector<Quest>& quests, Reach& reach, Findings& findings)
 {
-    Reach reach(content);
     while (reach.grow())
         for (const Quest& quest : quests)
             if (!reach.isComplete(quest.id) && obstacle(content, reach, quest).empty()) reach.complete(quest.element);
     for (const Quest& quest : quests)
         if (!reach.isComplete(quest.id))
             findings.in(quest.file).at(quest.id).expect(false, obstacle(content, reach, quest));
+}
+
+void checkThatAllCanBeHad(const Content& content, const Reach& reach, Findings& findings)
+{
     for (const char* file : {"Items/equipment.json", "Items/clothes.json", "Items/buildings.json"})
         for (const auto& [id, item] : content.json(file)["items"].members())
-            findings.in(file).at(id).expect(reach.has(id) || item["category"].asText() == "Dummies", "nobody can come by it");
+            findings.in(file).at(id).expect(reach.has(id) || item["category"].asText() == "Dummies",
+                                            "nobody can come by it");
 }
 
 // All quests that come before each.
@@ -197,7 +201,9 @@ void checkStory(const Content& content, Findings& findings)
     const std::vector<Quest> quests = questsOf(content);
     checkOrder(quests, findings);
     checkLevels(content, quests, findings);
-    playThrough(content, quests, findings);
+    Reach reach(content);
+    playThrough(content, quests, reach, findings);
+    checkThatAllCanBeHad(content, reach, findings);
 }
 
 } // namespace worldpack

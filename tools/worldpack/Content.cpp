@@ -1,5 +1,6 @@
 #include "Content.h"
 
+#include "Footprints.h"
 #include "World.h"
 
 #include "runtime/data/Xml.h"
@@ -32,6 +33,7 @@ Content::Content(const World& world, Findings& findings)
             findings.in(file).expect(false, error.what());
         }
     }
+    mJson["Items/itemsTiles.json"] = footprints(world);
     for (const std::string& file : world.files("assets")) {
         mAssets.insert(file.ends_with(".png.svg") ? file.substr(0, file.size() - 4) : file);
     }

@@ -1,3 +1,4 @@
+#include "Footprints.h"
 #include "World.h"
 
 #include "runtime/data/Json.h"
@@ -90,6 +91,14 @@ Product packList(const World& world, const Packer& packer)
     }
     const std::string text = list.dump();
     return {"list of packs", {}, text, [file = world.configuration() + "Shared/packages.json", text] {
+                return Files{{file, rt::toBytes(text)}};
+            }};
+}
+
+Product footprintList(const World& world)
+{
+    const std::string text = footprints(world).dump();
+    return {"sizes of things", {}, text, [file = world.configuration() + "Shared/Items/itemsTiles.json", text] {
                 return Files{{file, rt::toBytes(text)}};
             }};
 }

@@ -37,6 +37,7 @@ std::vector<Product> characterProducts(const World& world);
 // sizes, the archive of all shared content.
 std::vector<Product> packProducts(const World& world, const Packer& packer);
 Product packList(const World& world, const Packer& packer);
+Product footprintList(const World& world); // of sources alone, but for the archive too
 Product sharedArchive(const World& world, const Packer& packer);
 
 } // namespace worldpack

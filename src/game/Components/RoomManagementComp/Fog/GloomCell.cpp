@@ -7,11 +7,13 @@
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/RoomManagementComp/Events/OpenGloomRequestEvent.h"
 #include "game/Components/RoomManagementComp/Fog/GloomCellLiteRender.h"
+#include "game/Components/RoomManagementComp/Fog/GloomCellMist.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
 #include "game/Renderer/HWToolTip.h"
+#include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
 
@@ -31,7 +33,19 @@ GloomCell::~GloomCell() = default;
 void GloomCell::render()
 {
     constexpr int HALF_CELL = 3; // tiles
-    GloomCellLiteRender::instance().render(mCorner.x - HALF_CELL * ConfigurationManager::TILE_WIDTH(), mCorner.y - 1);
+    const double left = mCorner.x - HALF_CELL * ConfigurationManager::TILE_WIDTH();
+    if (EnableFeatures::GloomCellLite) return GloomCellLiteRender::instance().render(left, mCorner.y - 1);
+    if (!mMist) return;
+    mMist->setPos(left, mCorner.y - 1);
+    mMist->render();
+}
+
+void GloomCell::updateLook()
+{
+    if (EnableFeatures::GloomCellLite) return;
+    mMist = std::make_unique<GloomCellMist>(GloomCellMist::CoveredNeighbours{
+        mGloom.isCellUnderGloom(mColumn, mRow - 1), mGloom.isCellUnderGloom(mColumn + 1, mRow),
+        mGloom.isCellUnderGloom(mColumn, mRow + 1), mGloom.isCellUnderGloom(mColumn - 1, mRow)});
 }
 
 void GloomCell::handleMouseClick()

@@ -9,6 +9,7 @@
 
 namespace game {
 
+class GloomCellMist;
 class GloomManager;
 class HWToolTip;
 
@@ -24,6 +25,7 @@ public:
     void handleMouseClick();
     void handleMouseOut(); // the hint goes
     void uncover();        // for good, at the player's cost
+    void updateLook();     // its edges follow the neighbours
 
     void render() override;
     void dispose() override {}
@@ -34,7 +36,8 @@ private:
     GloomManager& mGloom;
     const int mColumn, mRow;
     const std::string mId;
-    rt::Point mCorner; // the upper one, in the room's world
+    rt::Point mCorner;                    // the upper one, in the room's world
+    std::unique_ptr<GloomCellMist> mMist; // none in the plain look, and before the first update
     std::unique_ptr<HWToolTip> mHint;
 };
 

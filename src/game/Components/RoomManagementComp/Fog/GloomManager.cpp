@@ -35,6 +35,7 @@ void GloomManager::onOpenCellsNotification(const std::vector<rt::Point>& openCel
     mOpenCellsCount = static_cast<int>(openCells.size());
     for (const rt::Point cell : openCells)
         mGloomCellsMap.erase(idOf(static_cast<int>(cell.x), static_cast<int>(cell.y)));
+    for (const auto& [id, cell] : mGloomCellsMap) cell->updateLook();
     updateObjects();
 }
 
