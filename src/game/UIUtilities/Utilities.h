@@ -42,6 +42,8 @@ public:
     static void setHTMLTextStyle(rt::TextField& field, const std::string& color = "", const TextStyle& style = {});
     // For fields whose texts hold paragraphs: "p" gets this format.
     static void setHTMLTextStyleSheet(rt::TextField& field, rt::TextFormat paragraph, bool bold = false);
+    // Sets the text of a field in a window, in the game's font; nothing when there is no such field.
+    static void showText(const rt::DisplayObjectContainer& window, const std::string& path, const std::string& text);
     // Shortens the text with "..." until the field can show it whole.
     static void fitTextToField(rt::TextField& field, const std::string& text);
 

@@ -1,6 +1,7 @@
 #include "game/UIUtilities/Utilities.h"
 
 #include "runtime/data/Text.h"
+#include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/display/Fonts.h"
 #include "runtime/display/TextField.h"
 
@@ -35,6 +36,14 @@ std::string asMarkup(std::string text)
 }
 
 } // namespace
+
+void Utilities::showText(const rt::DisplayObjectContainer& window, const std::string& path, const std::string& text)
+{
+    const auto field = window.find<rt::TextField>(path);
+    if (!field) return;
+    setDefaultTextFieldStyle(field.get());
+    field->setText(text);
+}
 
 rt::TextFormat Utilities::setTextFieldStyle(rt::TextField& field, const TextStyle& style)
 {

@@ -1,10 +1,31 @@
 #pragma once
 
-#include "runtime/events/Owner.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
+
+#include <deque>
+
+namespace rt {
+class Json;
+}
 
 namespace game {
 
-// Stand-in.
-class EndChapter : public rt::Owner {};
+class ChapterEvent;
+
+// The window at the end of a chapter. It hands out the chapter's rewards when it opens, and may take
+// the player to another room when it closes.
+class EndChapter : public rt::Owner {
+public:
+    EndChapter();
+
+private:
+    void onEndChapter(ChapterEvent& event);
+    void open();
+    void show(rt::MovieClip& window, const rt::Json& chapter);
+    void onClosed();
+
+    std::deque<int> mChapters; // that have ended; the first is in the window
+    ModalDialog mDialog;
+};
 
 } // namespace game

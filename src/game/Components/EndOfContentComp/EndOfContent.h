@@ -1,10 +1,20 @@
 #pragma once
 
-#include "runtime/events/Owner.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace game {
 
-// Stand-in.
-class EndOfContent : public rt::Owner {};
+// Tells the player who has done all quests that the story will go on.
+class EndOfContent : public rt::Owner {
+public:
+    EndOfContent();
+
+private:
+    void open();
+    void showTexts(rt::MovieClip& window) const;
+    void showLastChapter(rt::MovieClip& window);
+
+    ModalDialog mDialog;
+};
 
 } // namespace game

@@ -8,6 +8,7 @@
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/ItemBalanceComp/ItemBalance.h"
+#include "game/Components/QuestCompleteComp/QuestComplete.h"
 #include "game/Components/RenewableItemBalanceComp/RenewableItemBalance.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/XPBalanceComp/XPBalance.h"
@@ -54,6 +55,8 @@ void HUD::start()
     mHardCurrency = std::make_unique<ItemBalance>(mView->hardCurrencyBar(), SpecialItemsTypes::HARD_CURRENCY);
     mEnergy = std::make_unique<RenewableItemBalance>(mView->energyBar(), SpecialItemsTypes::ENERGY);
     mXP = std::make_unique<XPBalance>(mView->xpBar());
+    mQuestComplete =
+        std::make_unique<QuestComplete>(mView->popUp("objectiveComplete_popUp"), mView->popUp("dailyQuest_popUp"));
 }
 
 void HUD::openStore()
@@ -101,6 +104,7 @@ void HUD::gotoPrevRoom()
 }
 
 std::shared_ptr<rt::Sprite> HUD::mc() const { return mView->mc(); }
+std::shared_ptr<rt::DisplayObject> HUD::questsBar() const { return mView->questsBar(); }
 std::shared_ptr<rt::DisplayObject> HUD::hardCurrencyBar() const { return mView->hardCurrencyBar(); }
 
 std::shared_ptr<rt::DisplayObject> HUD::getItemSymbol(const std::string& type) const

@@ -10,6 +10,7 @@
 namespace game {
 
 class ItemBalance;
+class QuestComplete;
 class RenewableItemBalance;
 class XPBalance;
 
@@ -36,7 +37,7 @@ public:
     void start() override;
     void show() override { mView->setVisible(true); }
     void hide() override { mView->setVisible(false); }
-    std::shared_ptr<rt::DisplayObject> questsBar() const override { return mView->questsBar(); }
+    std::shared_ptr<rt::DisplayObject> questsBar() const override;
     std::shared_ptr<rt::DisplayObject> hardCurrencyBar() const override;
     std::shared_ptr<rt::DisplayObject> getItemSymbol(const std::string& type) const override;
     std::shared_ptr<rt::DisplayObject> inventoryButton() const override { return mView->inventoryButton(); }
@@ -56,6 +57,7 @@ private:
     std::unique_ptr<ItemBalance> mHardCurrency;
     std::unique_ptr<RenewableItemBalance> mEnergy;
     std::unique_ptr<XPBalance> mXP;
+    std::unique_ptr<QuestComplete> mQuestComplete;
     std::optional<rt::Point> mCurrencyMetersPlace; // on the HUD, while a window has them
 };
 

@@ -6,6 +6,7 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Components/HUDComp/IHUD.h"
+#include "game/Components/QuestsBarComp/QuestsBar.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/TutorialComp/Tutorial.h"
 #include "game/Controllers/AdsController/AdsController.h"
@@ -50,7 +51,8 @@ void HUDUI::activate()
     mNavigationButton = makeButton("uiBottomRight.navigationButton", &IHUD::openNavigation);
     mNavigationButton->setEnabled(!isWindowMissing(WindowOpenEvent::ON_NAVIGATION_WINDOW_OPEN));
     showVideoButton(false, nullptr);
-    questsBar()->setVisible(false);
+    mQuestsBar = std::make_unique<QuestsBar>(questsBar());
+    mQuestsBar->setVisible(false);
     mPrivateRoomButton = makeButton("uiBottomRight.privateRoomButton", &IHUD::openPrivateRoom, Works::always);
     mBackToPrevRoomButton = makeButton("uiBottomRight.backToPrevRoomButton", &IHUD::gotoPrevRoom);
     mBackToPrevRoomButton->setVisible(false);
@@ -166,7 +168,11 @@ HUDUI::Clip HUDUI::softCurrencyBar() const { return mCurrencyMeters->find<rt::Mo
 HUDUI::Clip HUDUI::hardCurrencyBar() const { return mCurrencyMeters->find<rt::MovieClip>("hardCurrencyBar"); }
 HUDUI::Clip HUDUI::xpBar() const { return mClip->find<rt::MovieClip>("uiTopRight.xpProgressBar"); }
 HUDUI::Clip HUDUI::energyBar() const { return mClip->find<rt::MovieClip>("uiTopRight.energyBar"); }
-std::shared_ptr<rt::DisplayObject> HUDUI::questsBar() const { return mClip->find("uiTopLeft.guidedQuests"); }
+HUDUI::Clip HUDUI::questsBar() const { return mClip->find<rt::MovieClip>("uiTopLeft.guidedQuests"); }
+HUDUI::Clip HUDUI::popUp(const char* name) const
+{
+    return mClip->find<rt::MovieClip>(std::string("uiBottomLeft.") + name);
+}
 std::shared_ptr<rt::DisplayObject> HUDUI::inventoryButton() const { return mInventoryButton->mc(); }
 
 } // namespace game

@@ -18,6 +18,7 @@ namespace game {
 class IHUD;
 class IncentivizedVideoAvailabilityEvent;
 class KVNButton;
+class QuestsBar;
 
 // The HUD as the player sees it: its corners follow the screen, its buttons the room and the tutorial.
 class HUDUI : public rt::Owner {
@@ -39,7 +40,8 @@ public:
     Clip hardCurrencyBar() const;
     Clip xpBar() const;
     Clip energyBar() const;
-    std::shared_ptr<rt::DisplayObject> questsBar() const;
+    Clip questsBar() const;
+    Clip popUp(const char* name) const; // of quests that have ended
     std::shared_ptr<rt::DisplayObject> inventoryButton() const;
 
 private:
@@ -61,6 +63,7 @@ private:
     Button mOptionsButton, mStoreButton, mInventoryButton, mAvatarButton, mNavigationButton, mPrivateRoomButton,
         mBackToPrevRoomButton, mCancelButton, mVideoButton;
     std::map<std::string, rt::Owner*> mNamedObjects;
+    std::unique_ptr<QuestsBar> mQuestsBar;
     bool mOfferWallTimerIsSet = false;
 };
 

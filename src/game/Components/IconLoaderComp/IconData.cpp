@@ -49,6 +49,7 @@ IconData::IconData(const IQuestGoal* goal) : IconData(instead(URLTranslator::get
 IconData::IconData(const ChapterImageData& picture)
     : IconData(instead(URLTranslator::getChapterImagesURL(picture.chapterImage)))
 {
+    centred = true;
 }
 IconData::IconData(const NarratorItemData& narrator)
     : IconData(URLTranslator::getNarratorURL(narrator.narrator), Fit::own)

@@ -22,7 +22,6 @@
 namespace game {
 namespace {
 
-constexpr const char* COMPLETE_INTERACTION_EVENT = "COMPLETE_INTERACTION_EVENT";
 constexpr double TOP_OFFSET = 50; // of what the step costs, from the screen's upper edge
 constexpr double TEXT_SIDE_OFFSET = 16;
 constexpr double ABOVE_FEET = 200; // in units of the drawing

@@ -18,6 +18,9 @@ class StartInteractionEvent;
 // end the object is told.
 class InteractionProgress : public rt::Owner {
 public:
+    // A step that gives experience has ended.
+    static constexpr const char* COMPLETE_INTERACTION_EVENT = "COMPLETE_INTERACTION_EVENT";
+
     InteractionProgress();
 
 private:

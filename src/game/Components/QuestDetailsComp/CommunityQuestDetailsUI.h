@@ -1,23 +1,26 @@
 #pragma once
 
-#include "game/Components/QuestDetailsComp/IQuestDetails.h"
-#include "game/Components/QuestDetailsComp/IQuestDetailsWindow.h"
-#include "runtime/events/Owner.h"
+#include "game/Components/QuestDetailsComp/QuestDetailsWindow.h"
 
 namespace game {
 
 class IQuest;
+class IQuestGoal;
+class StartCraftCondition;
 
-// Stand-in.
-class CommunityQuestDetailsUI : public rt::Owner, public IQuestDetailsWindow {
+// The quest that all players work on together: what each can make for it, how far they are, and
+// the prize.
+class CommunityQuestDetailsUI : public QuestDetailsWindow {
 public:
-    explicit CommunityQuestDetailsUI(IQuestDetails& logic) {}
-    void activate(IQuest& quest) {}
-    void deactivate() override {}
-    std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
+    explicit CommunityQuestDetailsUI(IQuestDetails& logic);
+    ~CommunityQuestDetailsUI() override;
+    void activate(IQuest& quest);
 
 private:
-    std::shared_ptr<rt::Sprite> mClip = std::make_shared<rt::Sprite>();
+    void showGoal(const IQuestGoal& goal, const StartCraftCondition& condition);
+    void showProgress(const IQuest& quest);
+    void showPrize(const IQuest& quest);
+    void showItemIcon(const char* holder, const std::string& itemId);
 };
 
 } // namespace game

@@ -17,7 +17,6 @@
 #include "game/Components/QuestDetailsComp/QuestDetailsUIPhone.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/QuestController.h"
-#include "game/Controllers/SoundController.h"
 #include "game/Events/AddNeighborEvent.h"
 #include "game/Events/ChapterEvent.h"
 #include "game/Events/HardCurrencyStoreEvent.h"
@@ -27,7 +26,6 @@
 #include "game/Events/WindowOpenEvent.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 
@@ -50,7 +48,6 @@ QuestDetails::~QuestDetails() = default;
 
 void QuestDetails::onOpenQuestDetails(OpenQuestDetailsEvent& event)
 {
-    SoundController::playSoundEffect(SoundController::SFX_WINDOW_OPEN);
     IQuest* quest = QWBackend::quests()->getQuestByID(event.questId());
     if (!quest) return;
     mQuest = quest;
@@ -93,21 +90,18 @@ void QuestDetails::showQuestWindow(int chapterIndex, bool canBeTappedAway)
     show(std::move(window), canBeTappedAway);
 }
 
-void QuestDetails::show(std::unique_ptr<IQuestDetailsWindow> window, bool canBeTappedAway)
+void QuestDetails::show(std::unique_ptr<QuestDetailsWindow> window, bool canBeTappedAway)
 {
     mWindow = std::move(window);
-    std::function<void()> onTapOut;
-    if (canBeTappedAway) onTapOut = [this] { closeQuestDetailsWindow(); };
-    ModalDialogsManager::addModalWindow(mWindow->mc(), true, std::move(onTapOut));
+    mWindow->open(canBeTappedAway);
 }
 
 void QuestDetails::closeQuestDetailsWindow()
 {
     if (!mWindow) return;
     // Its own button may have asked for this, and needs it until it returns.
-    const std::shared_ptr<IQuestDetailsWindow> window = std::move(mWindow);
+    const std::shared_ptr<QuestDetailsWindow> window = std::move(mWindow);
     window->deactivate();
-    ModalDialogsManager::removeModalWindow(window->mc());
     rt::runtime().loop->post([window] {});
 }
 

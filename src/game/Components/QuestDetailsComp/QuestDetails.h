@@ -10,8 +10,8 @@ namespace game {
 
 class ChapterEvent;
 class IQuest;
-class IQuestDetailsWindow;
 class OpenQuestDetailsEvent;
+class QuestDetailsWindow;
 class QuestExpiredEvent;
 
 // Shows a quest that the player asks for: in the quest's own window, after the chapter's when that
@@ -50,10 +50,10 @@ private:
     void showCommunityWindow();
     void showChapterWindow(int chapterIndex, bool isFirstView);
     void showQuestWindow(int chapterIndex, bool canBeTappedAway);
-    void show(std::unique_ptr<IQuestDetailsWindow> window, bool canBeTappedAway = true);
+    void show(std::unique_ptr<QuestDetailsWindow> window, bool canBeTappedAway = true);
     void leaveFor(const char* windowEvent, rt::Json args);
 
-    std::unique_ptr<IQuestDetailsWindow> mWindow; // null while none is open
+    std::unique_ptr<QuestDetailsWindow> mWindow; // null while none is open
     IQuest* mQuest = nullptr;                     // asked for last
     int mLastChapterPCT = 0;
     bool mProgressChanged = true;

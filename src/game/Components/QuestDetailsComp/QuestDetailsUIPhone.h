@@ -4,10 +4,21 @@
 
 namespace game {
 
-// Stand-in.
+// The same on phones: it takes the HUD's place, and a list of goals that is longer than the screen
+// is dragged up and down.
 class QuestDetailsUIPhone : public QuestDetailsUI {
 public:
-    using QuestDetailsUI::QuestDetailsUI;
+    explicit QuestDetailsUIPhone(IQuestDetails& logic);
+    ~QuestDetailsUIPhone() override;
+    void activate(IQuest& quest, const rt::Json& chapter) override;
+
+private:
+    void addCloseButtons() override { addCloseButton("closeButton"); }
+    std::string goalsPath() const override { return "scrollContainer."; }
+    std::string narratorPath() const override { return "narrator"; }
+    void grow(double height) override;
+
+    const double mLargestGrowth; // until the window fills the screen
 };
 
 } // namespace game

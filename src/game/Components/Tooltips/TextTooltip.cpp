@@ -6,10 +6,10 @@
 
 namespace game {
 
-TextTooltip::TextTooltip(std::shared_ptr<rt::DisplayObject> target, const std::string& textId)
+TextTooltip::TextTooltip(std::shared_ptr<rt::DisplayObject> target, const std::string& text)
     : mTarget(std::move(target))
 {
-    mTooltip.setText(StringsTranslator::getString(textId));
+    mTooltip.setText(StringsTranslator::getString(text));
     AppKernel::tooltipsManager()->addTooltip(mTarget, mTooltip.mc());
 }
 

@@ -13,7 +13,7 @@ namespace game {
 // A text that appears over something of the interface, as long as this lives.
 class TextTooltip {
 public:
-    TextTooltip(std::shared_ptr<rt::DisplayObject> target, const std::string& textId); // of the string table
+    TextTooltip(std::shared_ptr<rt::DisplayObject> target, const std::string& text); // or its key
     ~TextTooltip();
     TextTooltip(const TextTooltip&) = delete;
     TextTooltip& operator=(const TextTooltip&) = delete;

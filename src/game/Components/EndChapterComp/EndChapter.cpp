@@ -1,0 +1,66 @@
+#include "game/Components/EndChapterComp/EndChapter.h"
+
+#include "game/Backend/Items/Data/ItemCount.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/BackendInterfaces/IQuestsManager.h"
+#include "game/BackendInterfaces/IRoomsManager.h"
+#include "game/Components/IconLoaderComp/ClipLoader.h"
+#include "game/Components/IconLoaderComp/IconLoader.h"
+#include "game/Components/RewardsComp/Rewards.h"
+#include "game/Events/ChapterEvent.h"
+#include "game/Events/RequestEnterRoomEvent.h"
+#include "game/Events/WindowCloseEvent.h"
+#include "game/QWBackend.h"
+#include "game/UIUtilities/Utilities.h"
+#include "game/utils/GlobalEvents.h"
+#include "game/utils/URLTranslator.h"
+#include "runtime/data/Json.h"
+#include "runtime/display/MovieClip.h"
+
+namespace game {
+
+EndChapter::EndChapter() { GlobalEvents::addEventListener(ChapterEvent::END_CHAPTER, this, &EndChapter::onEndChapter); }
+
+void EndChapter::onEndChapter(ChapterEvent& event)
+{
+    mChapters.push_back(event.chapterIndex());
+    if (!mDialog.isOpen()) open();
+}
+
+void EndChapter::open()
+{
+    const rt::Json& chapter = QWBackend::quests()->getChapterByIndex(mChapters.front());
+    show(mDialog.create("ChapterCompleteSymbol"), chapter);
+    for (const char* name : {"acceptButton", "closeButton"}) mDialog.addCloseButton(name);
+    mDialog.onClosed([this] { onClosed(); });
+    QWBackend::quests()->setChapterRewards(chapter);
+    mDialog.open();
+}
+
+void EndChapter::show(rt::MovieClip& window, const rt::Json& chapter)
+{
+    Utilities::showText(window, "chapterTitle", chapter["displayName"].asText());
+    Utilities::showText(window, "chapterCompleteDescruption", chapter["chapterCompleteText"].asText());
+    loadClipInto(window.find<rt::Sprite>("narratorSymbol.narrator"),
+                 URLTranslator::getNarratorURL(chapter["narratorImage"].asText()), "Unable to load narrator");
+    IconLoader(window.find<rt::Sprite>("chapterImage.imageContainer"), ChapterImageData{chapter["picture"].asText()});
+    loadClipInto(window.find<rt::Sprite>("chapterIcon"),
+                 URLTranslator::getChapterIconImagesURL(chapter["chapterItem"].asText()),
+                 "Unable to load chapter icon.");
+
+    std::vector<ItemCount> rewards;
+    for (const rt::Json& reward : chapter["reward"].items()) rewards.emplace_back(reward);
+    mDialog.add<Rewards>(window.find<rt::Sprite>("rewardSymbol")).activate(std::move(rewards));
+}
+
+void EndChapter::onClosed()
+{
+    const std::string room = QWBackend::quests()->getChapterByIndex(mChapters.front())["gotoOnFinish"].asText();
+    mChapters.pop_front();
+    GlobalEvents::dispatchEvent(WindowCloseEvent(WindowCloseEvent::ON_END_CHAPTER_WINDOW_CLOSE));
+    if (RoomData* target = room.empty() ? nullptr : QWBackend::rooms()->getRoomData(room))
+        GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, target));
+    if (!mChapters.empty() && !mDialog.isOpen()) open();
+}
+
+} // namespace game

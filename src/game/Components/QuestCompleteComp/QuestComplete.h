@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/Components/QuestCompleteComp/QuestCompleteUI.h"
+
+#include <vector>
+
+namespace game {
+
+// Tells of the quests that have ended, one at a time, the latest first, and never over a window.
+class QuestComplete : public rt::Owner {
+public:
+    QuestComplete(std::shared_ptr<rt::MovieClip> popUp, std::shared_ptr<rt::MovieClip> dailyPopUp);
+
+private:
+    void add(const IQuest& quest);
+    void showNext();
+    void onClosed();
+    void onRoomLoaded();
+    void onWindowsClosed();
+
+    QuestCompleteUI mPopUp;
+    DailyQuestUI mDailyPopUp;
+    QuestCompleteUI* mShown = nullptr; // one of them
+    std::vector<const IQuest*> mWaiting;
+    bool mWaitsForWindows = false;
+};
+
+} // namespace game
