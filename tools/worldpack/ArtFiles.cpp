@@ -106,7 +106,7 @@ std::string withCollision(const std::string& svg, const std::vector<std::pair<in
     return written(*document);
 }
 
-std::string enlarged(const std::string& svg, int times)
+std::string enlarged(const std::string& svg, double times)
 {
     const auto document = rt::parseXml(svg, "clip");
     pugi::xml_node root = document->document_element();
@@ -120,7 +120,7 @@ std::string enlarged(const std::string& svg, int times)
     root.append_attribute("viewBox") = box.c_str();
 
     pugi::xml_node group = root.append_child("g");
-    group.append_attribute("transform") = ("scale(" + std::to_string(times) + ")").c_str();
+    group.append_attribute("transform") = ("scale(" + rt::numberToText(times) + ")").c_str();
     for (pugi::xml_node child = root.first_child(); child != group;) {
         const pugi::xml_node next = child.next_sibling();
         group.append_move(child);

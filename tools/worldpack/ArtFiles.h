@@ -26,6 +26,6 @@ std::string withoutDrawings(const std::string& svg, const std::vector<std::strin
 std::string withCollision(const std::string& svg, const std::vector<std::pair<int, int>>& tiles);
 
 // The clip file with everything in it so many times as large.
-std::string enlarged(const std::string& svg, int times);
+std::string enlarged(const std::string& svg, double times);
 
 } // namespace worldpack

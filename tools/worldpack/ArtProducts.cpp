@@ -208,7 +208,8 @@ Files loader(const World& world, const std::string& source, const std::string& p
 
 // Clips that the game asks for by device; they are the same drawing unless there is a file of that name.
 constexpr const char* LARGE_ON_HD[] = {"Icons/Chapters/", "Icons/MapThumbs/", "Icons/Quests/", "Narrators/", "Prize/"};
-constexpr const char* OWN_ON_PHONES[] = {"Icons/Chapters/", "Icons/MapThumbs/"};
+constexpr const char* OWN_ON_PHONES[] = {"Icons/MapThumbs/"};
+constexpr const char* LARGER_ON_PHONES[] = {"Icons/Chapters/"}; // like the windows that show them
 
 Files clip(const World& world, const std::string& source, const std::string& path)
 {
@@ -224,6 +225,7 @@ Files clip(const World& world, const std::string& source, const std::string& pat
     if (source.ends_with(".HD.svg") || source.ends_with(".phone.svg")) return files;
     add(LARGE_ON_HD, ".HD.svg", enlarged(svg, 2));
     add(OWN_ON_PHONES, ".phone.svg", svg);
+    add(LARGER_ON_PHONES, ".phone.svg", enlarged(svg, 1.25));
     return files;
 }
 
