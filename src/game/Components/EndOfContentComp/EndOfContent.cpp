@@ -66,7 +66,8 @@ void EndOfContent::showLastChapter(rt::MovieClip& window)
     const int percent = chapter.isNull() ? 100 : quests.getChapterPCT(index);
     if (percent == 100) return removeProgress(window);
 
-    auto& bar = mDialog.add<ProgressBar>(window.find<rt::MovieClip>("chapterProgressSymbol.progressBar.progressSymbol"));
+    auto& bar =
+        mDialog.add<ProgressBar>(window.find<rt::MovieClip>("chapterProgressSymbol.progressBar.progressSymbol"));
     bar.activate();
     bar.setValues(static_cast<unsigned>(percent), 100, false);
     Utilities::showText(window, "chapterProgressSymbol.progressCounter", std::to_string(percent) + "%");

@@ -23,15 +23,16 @@ void loadClipInto(const std::shared_ptr<rt::DisplayObjectContainer>& holder, con
                   const std::string& error)
 {
     // The holder owns the call: nothing arrives after its window.
-    DownloadManager::instance()->loadCdnFile(path, holder.get(), [holder = holder.get(), path, error](const Content& content) {
-        if (const auto picture = content.display()) {
-            holder->removeChildren();
-            picture->setScale(scaleOf(path));
-            holder->addChild(picture);
-        } else if (!error.empty()) {
-            QWBackend::error()->reportError("ERROR", error);
-        }
-    });
+    DownloadManager::instance()->loadCdnFile(path, holder.get(),
+                                             [holder = holder.get(), path, error](const Content& content) {
+                                                 if (const auto picture = content.display()) {
+                                                     holder->removeChildren();
+                                                     picture->setScale(scaleOf(path));
+                                                     holder->addChild(picture);
+                                                 } else if (!error.empty()) {
+                                                     QWBackend::error()->reportError("ERROR", error);
+                                                 }
+                                             });
 }
 
 } // namespace game

@@ -30,7 +30,8 @@ QuestComplete::QuestComplete(std::shared_ptr<rt::MovieClip> popUp, std::shared_p
         if (expired.timeEnded()) add(expired.quest());
     });
     GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &QuestComplete::onRoomLoaded);
-    ModalDialogsManager::addEventListener(ModalDialogEvents::MODAL_DIALOG_CLOSED, this, &QuestComplete::onWindowsClosed);
+    ModalDialogsManager::addEventListener(ModalDialogEvents::MODAL_DIALOG_CLOSED, this,
+                                          &QuestComplete::onWindowsClosed);
 }
 
 void QuestComplete::add(const IQuest& quest)

@@ -23,7 +23,8 @@ constexpr const char* BACK_TO_QUEST = "chapterProgressSymbol.backToQuestArrow";
 
 ChapterDetailsUI::ChapterDetailsUI(IQuestDetails& logic) : QuestDetailsWindow(logic, "ChapterDetailsSymbol")
 {
-    mProgress = &mDialog.add<ProgressBar>(mc()->find<rt::MovieClip>("chapterProgressSymbol.progressBar.progressSymbol"));
+    mProgress =
+        &mDialog.add<ProgressBar>(mc()->find<rt::MovieClip>("chapterProgressSymbol.progressBar.progressSymbol"));
     mProgress->activate();
     for (const char* name : {"closeButton", "acceptButton"}) mDialog.addCloseButton(name);
     for (const char* name : {"chapterProgressSymbol.NotOnChapter", "chapterProgressSymbol.backToChapterArrow"})
@@ -58,8 +59,11 @@ void ChapterDetailsUI::offerPages()
 {
     const KVNButton& back = mDialog.addButton(BACK_TO_QUEST, [this] { backToQuest(); });
     mDialog.add<TextTooltip>(back.mc(), StringTable::TOOLTIP_CHAPTER_DETAILS_VIEW_QUEST_BUTTON);
-    const auto button = [this](const char* name) { return std::make_unique<KVNButton>(mc()->find<rt::MovieClip>(name)); };
-    mNavigation = &mDialog.add<NewPageNavigation>(button("pageNavigation.nextButton"), button("pageNavigation.prevButton"));
+    const auto button = [this](const char* name) {
+        return std::make_unique<KVNButton>(mc()->find<rt::MovieClip>(name));
+    };
+    mNavigation =
+        &mDialog.add<NewPageNavigation>(button("pageNavigation.nextButton"), button("pageNavigation.prevButton"));
     mNavigation->setNextHandler([this] { turnTo(mShownChapter + 1); });
     mNavigation->setPrevHandler([this] { turnTo(mShownChapter - 1); });
 }

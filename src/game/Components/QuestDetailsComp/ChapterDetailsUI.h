@@ -24,7 +24,7 @@ private:
 
     int mQuestsChapter = 0; // whose quest was asked for
     int mShownChapter = 0;
-    ProgressBar* mProgress = nullptr;        // the window's
+    ProgressBar* mProgress = nullptr;         // the window's
     NewPageNavigation* mNavigation = nullptr; // likewise; null at first view
 };
 

@@ -68,7 +68,8 @@ void CommunityQuestDetailsUI::activate(IQuest& quest)
 {
     for (const char* name : {"closeButton", "acceptButton"}) mDialog.addCloseButton(name);
     mc()->find<rt::Sprite>("questTaskLocator")->removeChildren();
-    for (const char* name : {"questGoal.goThereButton", "questGoal.startCraftingButton", "narratorSymbol.dailyQuestRing"})
+    for (const char* name :
+         {"questGoal.goThereButton", "questGoal.startCraftingButton", "narratorSymbol.dailyQuestRing"})
         mc()->find(name)->setVisible(false);
     const auto [goal, condition] = findCraftGoal(quest);
     if (!goal) return;
@@ -76,14 +77,14 @@ void CommunityQuestDetailsUI::activate(IQuest& quest)
     showGoal(*goal, *condition);
     showProgress(quest);
     showPrize(quest);
-    loadClipInto(mc()->find<rt::Sprite>("narratorSymbol.narrator"), URLTranslator::getNarratorURL(quest.questNarrator()));
+    loadClipInto(mc()->find<rt::Sprite>("narratorSymbol.narrator"),
+                 URLTranslator::getNarratorURL(quest.questNarrator()));
 }
 
 void CommunityQuestDetailsUI::showGoal(const IQuestGoal& goal, const StartCraftCondition& condition)
 {
     Utilities::showText(*mc(), "questGoal.goalName", goal.description());
-    Utilities::showText(*mc(), "questGoal.tokensCount",
-                        std::to_string(QWBackend::inventory()->getItemCount(TOKEN)));
+    Utilities::showText(*mc(), "questGoal.tokensCount", std::to_string(QWBackend::inventory()->getItemCount(TOKEN)));
     showItemIcon("questGoal.imageContainer", QWBackend::quests()->communityQuestItemId());
 
     const RoomData* room = AppKernel::room()->currentRoomData();
@@ -108,7 +109,8 @@ void CommunityQuestDetailsUI::showGoal(const IQuestGoal& goal, const StartCraftC
 void CommunityQuestDetailsUI::showProgress(const IQuest& quest)
 {
     const int percent = static_cast<int>(QWBackend::quests()->communityQuestProgress());
-    auto& bar = mDialog.add<ProgressBar>(mc()->find<rt::MovieClip>("communityProgressSymbol.progressBar.progressSymbol"));
+    auto& bar =
+        mDialog.add<ProgressBar>(mc()->find<rt::MovieClip>("communityProgressSymbol.progressBar.progressSymbol"));
     bar.activate();
     bar.setValues(static_cast<unsigned>(std::clamp(percent, 0, 100)), 100, false);
     Utilities::showText(*mc(), "communityProgressSymbol.progressCounter", std::to_string(percent) + "%");

@@ -29,8 +29,8 @@ DraggedList::DraggedList(std::shared_ptr<rt::DisplayObjectContainer> content, do
     mDrag.activate(false, true, [this, top](double, double y, double, double) { mContent->setY(top + y); },
                    {0, shownHeight - bounds.height});
     for (const char* type : {MouseEvent::MOUSE_DOWN, MouseEvent::MOUSE_MOVE, MouseEvent::MOUSE_UP})
-        mContent->parent()->listen(
-            type, this, [this](rt::Event& event) { onMouse(dynamic_cast<MouseEvent&>(event)); }, {.capture = true});
+        mContent->parent()->listen(type, this, [this](rt::Event& event) { onMouse(dynamic_cast<MouseEvent&>(event)); },
+                                   {.capture = true});
 }
 
 DraggedList::~DraggedList() { mDrag.deactivate(); }

@@ -15,7 +15,7 @@
 #include "game/BackendInterfaces/IQuestGoal.h"
 #include "game/Components/MiningWindowComp/CraftingWindowItemData.h"
 #include "game/Components/QuestDetailsComp/IQuestDetails.h"
-#include "game/Components/RoomManagementComp/PrivateRoomCrafting.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomCrafting.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/QWBackend.h"
 
@@ -125,12 +125,12 @@ GoalAction craftingAction(IQuestDetails& logic, const StartCraftCondition& condi
     for (const auto& object : buildings) {
         const auto workshop = std::dynamic_pointer_cast<PrivateRoomCrafting>(object);
         if (!workshop || !workshop->isBuildingIdle()) continue;
-        const CraftingWindowItemData target{
-            workshop, item,
-            [weak = std::weak_ptr(workshop)](const std::string& recipe) {
-                if (const auto building = weak.lock()) building->onRequestStartCrafting(recipe);
-            },
-            condition.craftingOptionId(), condition.objectType()};
+        const CraftingWindowItemData target{workshop, item,
+                                            [weak = std::weak_ptr(workshop)](const std::string& recipe) {
+                                                if (const auto building = weak.lock())
+                                                    building->onRequestStartCrafting(recipe);
+                                            },
+                                            condition.craftingOptionId(), condition.objectType()};
         return {"startCraftingButton", [&logic, target] { logic.openCraftingWindow(target); }, ""};
     }
     const char* obstacle = buildings.empty() ? StringTable::QUEST_DETAILS_MISSING_CRAFTING_BUILDING_TT

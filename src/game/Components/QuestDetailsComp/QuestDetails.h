@@ -54,7 +54,7 @@ private:
     void leaveFor(const char* windowEvent, rt::Json args);
 
     std::unique_ptr<QuestDetailsWindow> mWindow; // null while none is open
-    IQuest* mQuest = nullptr;                     // asked for last
+    IQuest* mQuest = nullptr;                    // asked for last
     int mLastChapterPCT = 0;
     bool mProgressChanged = true;
 };

@@ -104,7 +104,8 @@ void QuestDetailsUI::showChapter(int chapterIndex, const rt::Json& chapter)
     loadClipInto(footer->find<rt::Sprite>("chapterIcon"),
                  URLTranslator::getChapterIconImagesURL(chapter["chapterItem"].asText()));
 
-    KVNButton& button = mDialog.addButton(goalsPath() + "chapterProgressSymbol.backToChapterArrow", [this, chapterIndex] { mLogic.viewChapterInfo(chapterIndex); });
+    KVNButton& button = mDialog.addButton(goalsPath() + "chapterProgressSymbol.backToChapterArrow",
+                                          [this, chapterIndex] { mLogic.viewChapterInfo(chapterIndex); });
     button.setVisible(true);
     mDialog.add<TextTooltip>(button.mc(), StringTable::TOOLTIP_QUEST_DETAILS_VIEW_CHAPTER_BUTTON);
 }
@@ -113,7 +114,8 @@ void QuestDetailsUI::showTimeLeft(const IQuest& quest)
 {
     if (const auto ring = mc()->find("narratorSymbol.dailyQuestRing")) ring->setVisible(quest.isDailyQuest());
     mc()->find("dailyQuestTimer")->setVisible(quest.isDailyQuest());
-    if (quest.isDailyQuest()) mDialog.add<QuestCountdown>(mc()->find<rt::TextField>("dailyQuestTimer.expireTime"), quest);
+    if (quest.isDailyQuest())
+        mDialog.add<QuestCountdown>(mc()->find<rt::TextField>("dailyQuestTimer.expireTime"), quest);
 }
 
 } // namespace game

@@ -24,9 +24,14 @@ namespace {
 constexpr const char* GO_THERE = "goThereButton";
 constexpr const char* ROOM_PLACEHOLDER = "@ROOM";
 constexpr const char* FIRST_GO_THERE = "GoThereButtonClickedForTheFirstTime"; // awaited by the tutorial
-constexpr const char* BUTTONS[] = {GO_THERE,           "showMeButton",        "goToStoreButton",
-                                   "inviteFriendsButton", "startCraftingButton", "goToInventoryButton",
-                                   "unlockButton",     "askFriendsButton"};
+constexpr const char* BUTTONS[] = {GO_THERE,
+                                   "showMeButton",
+                                   "goToStoreButton",
+                                   "inviteFriendsButton",
+                                   "startCraftingButton",
+                                   "goToInventoryButton",
+                                   "unlockButton",
+                                   "askFriendsButton"};
 constexpr double BUTTON_GAP = 4;
 
 } // namespace
@@ -80,7 +85,8 @@ bool QuestGoalItem::canGoThere() const
 
 void QuestGoalItem::addGoThereButton()
 {
-    const auto clip = addButton(GO_THERE, [this] { mLogic.navigateToRoom(mGoal.roomName()); }, {.stopPropagation = false}).mc();
+    const auto clip =
+        addButton(GO_THERE, [this] { mLogic.navigateToRoom(mGoal.roomName()); }, {.stopPropagation = false}).mc();
     clip->interactable = true;
     if (TutorialHelper::isTutorialComplete()) return;
     clip->listen(rt::MouseEvent::CLICK, this, [told = false](rt::Event&) mutable {

@@ -8,7 +8,7 @@
 #include "game/BackendInterfaces/IQuestGoal.h"
 #include "game/Components/IconLoaderComp/ClipLoader.h"
 #include "game/Components/InteractionProgressComp/InteractionProgress.h"
-#include "game/Components/RoomManagementComp/InteractiveObject.h"
+#include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/QuestController.h"
 #include "game/QWBackend.h"
@@ -44,8 +44,8 @@ void QuestStepDialog::onStartInteraction(StartInteractionEvent& event)
                 const auto* condition = dynamic_cast<const BaseSpecificObjectCondition*>(each);
                 if (!condition || condition->isComplete() || condition->objectId() != event.objectId()) continue;
                 if (const auto box = condition->getConditionStepDialog(object->currentStep()))
-                    mSpeeches.push_back({box.attribute("narrator").value(), box.child_value(),
-                                         box.attribute("buttonText").value()});
+                    mSpeeches.push_back(
+                        {box.attribute("narrator").value(), box.child_value(), box.attribute("buttonText").value()});
             }
         }
 }

@@ -23,11 +23,11 @@ namespace {
 // Quests of the story come first.
 int groupOf(const IQuest* quest)
 {
-    return quest->chapterIndex() != -1           ? 0
-           : quest->isCommunity()                ? 1
-           : quest->isDailyQuest()               ? 2
+    return quest->chapterIndex() != -1            ? 0
+           : quest->isCommunity()                 ? 1
+           : quest->isDailyQuest()                ? 2
            : !quest->questSecondaryIcon().empty() ? 3
-                                                 : 4;
+                                                  : 4;
 }
 
 } // namespace

@@ -28,7 +28,8 @@ void QuestsBarUIIpad::setQuests(std::vector<ItemObject> entries)
 {
     const auto slots = static_cast<std::size_t>(mBar->find<rt::Sprite>("itemInventory")->numChildren());
     mBar->find("pageNavigation")->setVisible(entries.size() > slots);
-    mList.activate(mBar, std::move(entries), [this] { return makeEntry(); }, {}, true);
+    mList.activate(
+        mBar, std::move(entries), [this] { return makeEntry(); }, {}, true);
 }
 
 } // namespace game
