@@ -113,9 +113,7 @@ void throughRenderer(benchmark::State& state)
             renderer.setObjects(world);
             renderer.render();
             state.SetIterationTime(threadSeconds() - start);
-            stage3D.gl()->showPresented({0, 0, kWidth, kHeight}, kHeight);
-            std::uint32_t pixel = 0;
-            glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+            glFinish();
         }
         state.counters["draws"] = (stage3D.gl()->driverDraws() - drawsBefore) / static_cast<double>(state.iterations());
         int runs = 2; // the background, and the first piece

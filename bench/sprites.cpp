@@ -141,7 +141,6 @@ void throughContext(benchmark::State& state)
     context.setBlendFactors(BlendFactor::sourceAlpha, BlendFactor::oneMinusSourceAlpha);
     auto all = sprites(state.range(0));
     const int before = context.driverDraws();
-    std::uint32_t pixel = 0;
     for (auto _ : state) {
         move(all);
         context.clear(1, 1, 1, 1);
@@ -156,8 +155,7 @@ void throughContext(benchmark::State& state)
             context.drawTriangles(indices.get(), 0, 2);
         }
         context.present();
-        context.showPresented({0, 0, kWidth, kHeight}, kHeight);
-        glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+        glFinish();
     }
     state.counters["draws"] = (context.driverDraws() - before) / static_cast<double>(state.iterations());
 }

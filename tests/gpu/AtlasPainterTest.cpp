@@ -174,11 +174,8 @@ protected:
         painter.begin(kWidth, kHeight);
         paint(painter);
         painter.end();
-        Image upsideDown(kWidth, kHeight), image(kWidth, kHeight);
-        glReadPixels(0, 0, kWidth, kHeight, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
-        for (int y = 0; y < kHeight; ++y)
-            std::copy_n(&upsideDown.pixels[static_cast<std::size_t>(kHeight - 1 - y) * kWidth * 4], kWidth * 4,
-                        &image.pixels[static_cast<std::size_t>(y) * kWidth * 4]);
+        Image image(kWidth, kHeight);
+        glReadPixels(0, 0, kWidth, kHeight, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
         EXPECT_EQ(glGetError(), GLenum{GL_NO_ERROR});
         return image;
     }

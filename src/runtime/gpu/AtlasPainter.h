@@ -21,9 +21,9 @@ public:
 
     void begin(int width, int height); // of the picture, in pixels
     Areas changes() const; // what differs from the picture before
-    // Draws what was painted since `begin` over the framebuffer's content, within `areas` only.
+    // Draws what was painted since `begin` over the framebuffer's content, top row first, within `areas` only.
     void end(unsigned framebuffer, const Areas& areas);
-    void end(); // all of it, in the window
+    void end(); // all of it, in the current surface
 
     int drawCalls() const { return mDrawCalls; } // of the last picture
     int rasterised() const;                      // drawings and images brought to the GPU so far

@@ -47,9 +47,9 @@ public:
     Image readPresented() override;
     Image readBackBuffer() override;
 
-    // Fills a framebuffer of this size with the published picture, within `areas` only.
+    // Fills the target with the published picture, within `areas` only.
     // Afterwards others may use the driver until the next call on this context.
-    void showPresented(unsigned framebuffer, int width, int height, const Areas& areas);
+    void showPresented(const GlPicture& target, const Areas& areas);
     // Where that differs from what was there at the last call.
     Areas takeChanges(int width, int height);
     int driverDraws() const { return mDriverDraws; } // since the context was made

@@ -3,6 +3,17 @@
 #include <utility>
 
 namespace rt {
+namespace {
+
+// As windows have it nearly everywhere: then showing a picture is a mere copy.
+GLenum format()
+{
+    static const bool hasBgra = epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888") &&
+                                epoxy_has_gl_extension("GL_EXT_texture_storage");
+    return hasBgra ? GL_BGRA8_EXT : GL_RGBA8;
+}
+
+} // namespace
 
 void GlPicture::resize(int newWidth, int newHeight)
 {
@@ -13,7 +24,7 @@ void GlPicture::resize(int newWidth, int newHeight)
     glGenTextures(1, &texture);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glTexStorage2D(GL_TEXTURE_2D, 1, format(), width, height);
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
@@ -38,8 +49,7 @@ void GlPicture::clear(const Areas& areas)
     glClearColor(0, 0, 0, 1);
     glEnable(GL_SCISSOR_TEST);
     for (const Rect& area : areas) {
-        glScissor(static_cast<GLint>(area.x), height - static_cast<GLint>(area.bottom()),
-                  static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
+        glScissor(static_cast<GLint>(area.x), static_cast<GLint>(area.y), static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
         glClear(GL_COLOR_BUFFER_BIT);
     }
     glDisable(GL_SCISSOR_TEST);

@@ -7,7 +7,7 @@
 
 namespace rt {
 
-// A picture that the GPU draws into.
+// A picture that the GPU draws into. Its top row is the first.
 struct GlPicture {
     GLuint texture = 0, framebuffer = 0;
     int width = 0, height = 0;
@@ -19,8 +19,8 @@ struct GlPicture {
 
     void resize(int newWidth, int newHeight); // makes it black when the size is new
     void free();
-    void clear(const Areas& areas); // black; the framebuffer's last row is the picture's top one
-    Image read() const; // opaque, the framebuffer's first row on top
+    void clear(const Areas& areas); // makes them black
+    Image read() const; // opaque
     void swap(GlPicture& other);
 };
 

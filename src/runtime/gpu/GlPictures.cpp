@@ -155,21 +155,27 @@ Areas GlContext3D::takeChanges(int width, int height)
     return shown;
 }
 
-void GlContext3D::showPresented(unsigned framebuffer, int width, int height, const Areas& areas)
+void GlContext3D::showPresented(const GlPicture& target, const Areas& areas)
 {
     if (mLost || !mPublished.texture) return;
     leaveDriver();
-    const bool sameSize = width == mPublished.width && height == mPublished.height;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, mPublished.framebuffer);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
-    glEnable(GL_SCISSOR_TEST);
-    for (const Rect& area : areas) {
-        glScissor(static_cast<GLint>(area.x), height - static_cast<GLint>(area.bottom()),
-                  static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
-        glBlitFramebuffer(0, 0, mPublished.width, mPublished.height, 0, height, width, 0, GL_COLOR_BUFFER_BIT,
-                          sameSize ? GL_NEAREST : GL_LINEAR);
-    }
     glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, mPublished.framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.framebuffer);
+    const bool sameSize = target.width == mPublished.width && target.height == mPublished.height;
+    for (const Rect& area : areas) {
+        const auto left = static_cast<GLint>(area.x), right = static_cast<GLint>(area.right());
+        const auto top = static_cast<GLint>(area.y), bottom = static_cast<GLint>(area.bottom());
+        if (sameSize) { // a mere copy, as long as there is no scissor
+            glBlitFramebuffer(left, top, right, bottom, left, top, right, bottom, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+            continue;
+        }
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(left, top, right - left, bottom - top);
+        glBlitFramebuffer(0, 0, mPublished.width, mPublished.height, 0, 0, target.width, target.height,
+                          GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glDisable(GL_SCISSOR_TEST);
+    }
 }
 
 } // namespace rt

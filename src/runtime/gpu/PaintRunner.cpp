@@ -23,7 +23,7 @@ flat out mediump vec4 multiplier;
 flat out mediump vec4 offset;
 void main()
 {
-    gl_Position = vec4(place / pictureSize * vec2(2, -2) + vec2(-1, 1), 0, 1);
+    gl_Position = vec4(place / pictureSize * 2.0 - 1.0, 0, 1);
     uv = vec3(texel.xy / 16.0 / vec2(textureSize(atlas, 0).xy), texel.z);
     inside = sides / 8.0;
     multiplier = vertexMultiplier / 4096.0;
@@ -213,8 +213,8 @@ void PaintRunner::within(std::optional<Rect> clip, const Draw& draw)
         if (mDepth > 0) area = area.intersection(mLayers[mDepth - 1].area);
         if (clip) area = area.intersection(*clip);
         if (area.isEmpty()) continue;
-        glScissor(static_cast<GLint>(area.x), mPlace.height - static_cast<GLint>(area.bottom()),
-                  static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
+        glScissor(static_cast<GLint>(area.x), static_cast<GLint>(area.y), static_cast<GLsizei>(area.width),
+                  static_cast<GLsizei>(area.height));
         draw();
     }
 }

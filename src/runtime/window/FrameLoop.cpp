@@ -67,7 +67,7 @@ bool FrameLoop::compose()
 
     mPicture.resize(width, height);
     mPicture.clear(changes);
-    if (context) context->showPresented(mPicture.framebuffer, width, height, changes);
+    if (context) context->showPresented(mPicture, changes);
     mPainter->end(mPicture.framebuffer, changes);
     return true;
 }
@@ -84,7 +84,7 @@ void FrameLoop::fillWindow()
         glClear(GL_COLOR_BUFFER_BIT);
     }
     glBindFramebuffer(GL_READ_FRAMEBUFFER, mPicture.framebuffer);
-    glBlitFramebuffer(0, 0, mPicture.width, mPicture.height, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, mPicture.width, mPicture.height, left, top, right, bottom, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void FrameLoop::run()
