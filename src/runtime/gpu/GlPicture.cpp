@@ -3,17 +3,6 @@
 #include <utility>
 
 namespace rt {
-namespace {
-
-// As windows have it nearly everywhere: then showing a picture is a mere copy.
-GLenum format()
-{
-    static const bool hasBgra = epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888") &&
-                                epoxy_has_gl_extension("GL_EXT_texture_storage");
-    return hasBgra ? GL_BGRA8_EXT : GL_RGBA8;
-}
-
-} // namespace
 
 void GlPicture::resize(int newWidth, int newHeight)
 {
@@ -24,7 +13,11 @@ void GlPicture::resize(int newWidth, int newHeight)
     glGenTextures(1, &texture);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, format(), width, height);
+    // The order that windows have nearly everywhere: showing a picture is a mere copy then.
+    const bool hasBgra = epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888");
+    const GLenum order = hasBgra ? GL_BGRA_EXT : GL_RGBA;
+    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(order), width, height, 0, order, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
