@@ -11,24 +11,37 @@
 #include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowCloseEvent.h"
 #include "game/QWBackend.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
 #include "game/utils/URLTranslator.h"
+#include "runtime/Runtime.h"
 #include "runtime/data/Json.h"
 #include "runtime/display/MovieClip.h"
 
 namespace game {
 
-EndChapter::EndChapter() { GlobalEvents::addEventListener(ChapterEvent::END_CHAPTER, this, &EndChapter::onEndChapter); }
+EndChapter::EndChapter()
+{
+    GlobalEvents::addEventListener(ChapterEvent::END_CHAPTER, this, &EndChapter::onEndChapter);
+    ModalDialogsManager::addEventListener(ModalDialogEvents::MODAL_DIALOG_CLOSED, this, &EndChapter::onWindowsClosed);
+}
 
 void EndChapter::onEndChapter(ChapterEvent& event)
 {
     mChapters.push_back(event.chapterIndex());
-    if (!mDialog.isOpen()) open();
+    openNext();
 }
 
-void EndChapter::open()
+// Between frames: the window that has just closed may have another one follow.
+void EndChapter::onWindowsClosed()
 {
+    rt::runtime().loop->post(this, [this] { openNext(); });
+}
+
+void EndChapter::openNext()
+{
+    if (mChapters.empty() || ModalDialogsManager::isModalActive()) return;
     const rt::Json& chapter = QWBackend::quests()->getChapterByIndex(mChapters.front());
     show(mDialog.create("ChapterCompleteSymbol"), chapter);
     for (const char* name : {"acceptButton", "closeButton"}) mDialog.addCloseButton(name);
@@ -60,7 +73,6 @@ void EndChapter::onClosed()
     GlobalEvents::dispatchEvent(WindowCloseEvent(WindowCloseEvent::ON_END_CHAPTER_WINDOW_CLOSE));
     if (RoomData* target = room.empty() ? nullptr : QWBackend::rooms()->getRoomData(room))
         GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, target));
-    if (!mChapters.empty() && !mDialog.isOpen()) open();
 }
 
 } // namespace game

@@ -12,7 +12,8 @@ namespace game {
 
 class ChapterEvent;
 
-// The window at the end of a chapter. It hands out the chapter's rewards when it opens, and may take
+// The window at the end of a chapter. It lets others finish first, such as what somebody says about
+// the last quest. It hands out the chapter's rewards when it opens, and may take
 // the player to another room when it closes.
 class EndChapter : public rt::Owner {
 public:
@@ -20,11 +21,12 @@ public:
 
 private:
     void onEndChapter(ChapterEvent& event);
-    void open();
+    void onWindowsClosed();
+    void openNext();
     void show(rt::MovieClip& window, const rt::Json& chapter);
     void onClosed();
 
-    std::deque<int> mChapters; // that have ended; the first is in the window
+    std::deque<int> mChapters; // that have ended; the first may be in the window
     ModalDialog mDialog;
 };
 

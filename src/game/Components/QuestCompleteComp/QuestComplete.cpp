@@ -17,6 +17,7 @@ namespace game {
 namespace {
 
 constexpr double BETWEEN_POP_UPS_MS = 1000;
+constexpr double NEXT_WINDOW_MS = 100; // within which another window may follow the one that closed
 
 } // namespace
 
@@ -46,7 +47,10 @@ void QuestComplete::add(const IQuest& quest)
 
 void QuestComplete::onWindowsClosed()
 {
-    if (std::exchange(mWaitsForWindows, false)) showNext();
+    if (!mWaitsForWindows) return;
+    rt::runtime().loop->after(NEXT_WINDOW_MS, this, [this] {
+        if (!ModalDialogsManager::isModalActive() && std::exchange(mWaitsForWindows, false)) showNext();
+    });
 }
 
 void QuestComplete::showNext()
