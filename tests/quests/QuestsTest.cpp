@@ -153,7 +153,7 @@ TEST_F(DailyQuestsTest, OnlyTheLatestTierIsPlayed)
     commands.clear();
     Core::inventory()->setItemCount("axe", 1); // opens two tiers at once
     run(100);
-    EXPECT_THAT(told, ElementsAre("met story", "lapsed b", "new c", "new d", "complete story"));
+    EXPECT_THAT(told, ElementsAre("met story", "lapsed b", "new d", "complete story"));
     EXPECT_THAT(available(), ElementsAre("d"));
     EXPECT_TRUE(record("c").TierLock());
     EXPECT_THAT(questCommands(),

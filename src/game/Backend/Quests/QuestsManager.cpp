@@ -204,15 +204,14 @@ void QuestsManager::updateTiers()
     const auto firstClosed = std::ranges::find_if_not(tiers, &Tier::isAvailable);
     const auto count = static_cast<std::size_t>(firstClosed - tiers.begin());
     const std::size_t before = std::exchange(mTierCount, count).value_or(count);
-    if (before != count && before > 0) {
-        std::vector<Quest*> lapsed;
+    std::vector<Quest*> lapsed;
+    if (before != count && before > 0)
         for (Quest* quest : tiers[before - 1].quests())
             if (!quest->isComplete() && quest->isAvailable()) lapsed.push_back(quest);
-        notifeQuestExpire(lapsed, false);
-    }
-    if (count == 0) return;
+
     for (std::size_t i = 0; i + 1 < count; ++i) tiers[i].deactivate();
-    tiers[count - 1].activate();
+    if (count > 0) tiers[count - 1].activate();
+    if (!lapsed.empty()) notifeQuestExpire(lapsed, false);
 }
 
 void QuestsManager::notifeQuestExpire(const std::vector<Quest*>& quests, bool timeEnded)

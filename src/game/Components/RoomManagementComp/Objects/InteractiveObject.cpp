@@ -73,7 +73,8 @@ void InteractiveObject::terminate()
     mFade.stop();
     if (mTooltip) AppKernel::ioTooltipsManager()->removeTooltip(shared_from_this());
     mTooltip.reset();
-    mCurrentContextualState = nullptr;
+    // The room's definition outlives the object, and the quest may end before the player comes back.
+    if (std::exchange(mCurrentContextualState, nullptr)) mInteractiveDescription->resetToDefaultInteractionState();
     BaseRoomObject::terminate();
 }
 

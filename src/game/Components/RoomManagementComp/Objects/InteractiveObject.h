@@ -15,6 +15,7 @@ class InteractiveObjectDesc;
 class InteractiveObjectTooltip;
 class QuestCompleteEvent;
 class QuestConditionComplete;
+class QuestExpiredEvent;
 
 // An object that the player works on, step by step: each tap but the first asks for one more.
 // Quests can change it while they last.
@@ -96,6 +97,7 @@ private:
     void onActivateQuest(ActivateQuestEvent& event);
     void onQuestComplete(QuestCompleteEvent& event);
     void onQuestCondition(QuestConditionComplete& event);
+    void onQuestExpired(QuestExpiredEvent& event);
 
     std::string bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const;
     int visualStateIndex(const rt::MovieClip& main) const; // -1: the art has one state only

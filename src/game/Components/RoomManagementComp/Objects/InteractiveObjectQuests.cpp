@@ -3,6 +3,7 @@
 #include "game/Backend/Quests/Data/ContextualState.h"
 #include "game/Backend/Quests/Events/QuestCompleteEvent.h"
 #include "game/Backend/Quests/Events/QuestConditionComplete.h"
+#include "game/Backend/Quests/Events/QuestExpiredEvent.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
@@ -29,6 +30,7 @@ void InteractiveObject::listenToQuests()
     GlobalEvents::addEventListener(QuestCompleteEvent::QUEST_QUEST_COMPLETE, this, &Self::onQuestComplete);
     QWBackend::quests()->addEventListener(QuestConditionComplete::QUEST_CONDITION_COMPLETE, this,
                                           &Self::onQuestCondition);
+    QWBackend::quests()->addEventListener(QuestsEvents::QUEST_EXIPRED, this, &Self::onQuestExpired);
 }
 
 void InteractiveObject::ignoreQuests()
@@ -38,11 +40,14 @@ void InteractiveObject::ignoreQuests()
     GlobalEvents::removeEventListener(QuestCompleteEvent::QUEST_QUEST_COMPLETE, this, &Self::onQuestComplete);
     QWBackend::quests()->removeEventListener(QuestConditionComplete::QUEST_CONDITION_COMPLETE, this,
                                              &Self::onQuestCondition);
+    QWBackend::quests()->removeEventListener(QuestsEvents::QUEST_EXIPRED, this, &Self::onQuestExpired);
 }
 
 void InteractiveObject::onActivateQuest(ActivateQuestEvent& event) { onQuest(event.quest()); }
 void InteractiveObject::onQuestComplete(QuestCompleteEvent& event) { onQuest(&event.quest()); }
 void InteractiveObject::onQuestCondition(QuestConditionComplete& event) { onQuest(&event.quest()); }
+
+void InteractiveObject::onQuestExpired(QuestExpiredEvent& event) { onQuest(&event.quest()); }
 
 void InteractiveObject::onQuest(const IQuest* quest)
 {
