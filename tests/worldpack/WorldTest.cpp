@@ -92,6 +92,8 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/quests.xml", "narrator=\"Balduin\" minLevel", "narrator=\"Baldwin\" minLevel",
          "quests.xml: there is no picture assets/Narrators/Baldwin.svg"},
         {"content/quests.xml", "goalIcon=\"note\"", "goalIcon=\"nose\"", "thing is called \"nose\""},
+        {"objects/Vesk_Harbour/mist_crab_e.svg", "21 defend", "21 defence",
+         "mist_crab: objects/Vesk_Harbour/mist_crab_e.svg doesn't show \"defend\""},
         {"content/chapters.json", ", \"observatory_q2\"", "", "no chapter has the last quest"},
         {"content/rooms/mapRooms.json", "Vesk_Bakery", "Vesk_Bakary",
          "rooms/mapRooms.json: unknown room \"Vesk_Bakary\""},

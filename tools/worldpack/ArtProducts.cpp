@@ -103,13 +103,33 @@ Files roomObject(const World& world, const std::string& source, const std::strin
     return files;
 }
 
+using RoomsOfThings = std::map<std::string, std::set<std::string>>; // by "cat_s"
+
+// What a quest makes of things stands in the same rooms.
+void addQuestLooks(const World& world, pugi::xml_node rooms, RoomsOfThings& roomsOf)
+{
+    for (const std::string& file : world.files("content", "uests.xml")) {
+        const auto quests = rt::parseXml(world.text("content/" + file), file);
+        for (const pugi::xpath_node found : quests->select_nodes("//State/object[@visualType]")) {
+            const pugi::xml_node condition = found.node().parent().parent().parent();
+            const std::string room = condition.parent().attribute("roomName").value();
+            const pugi::xml_node thing =
+                rooms.find_child_by_attribute("room", "name", room.c_str())
+                    .child("interactiveObjects")
+                    .find_child_by_attribute("object", "id", condition.attribute("objectId").value());
+            roomsOf[std::string(found.node().attribute("visualType").value()) + "_" + thing.attribute("dir").value()]
+                .insert(room);
+        }
+    }
+}
+
 // Things that stand in several rooms are drawn once, in objects/Shared. A room's own drawing of
 // the same name comes first.
 std::vector<Product> sharedObjects(const World& world)
 {
     const std::vector<std::string> files = world.files("objects/Shared/", ".svg");
     if (files.empty()) return {};
-    std::map<std::string, std::set<std::string>> roomsOf; // by "cat_s"
+    RoomsOfThings roomsOf;
     const auto rooms = rt::parseXml(world.text("content/rooms/rooms.xml"), "rooms/rooms.xml");
     for (const pugi::xml_node room : rooms->document_element().children("room")) {
         for (const pugi::xml_node object : room.child("interactiveObjects").children("object")) {
@@ -119,6 +139,7 @@ std::vector<Product> sharedObjects(const World& world)
             if (!std::filesystem::exists(world.folder() / own)) roomsOf[name].insert(room.attribute("name").value());
         }
     }
+    addQuestLooks(world, rooms->document_element(), roomsOf);
     std::vector<Product> products;
     for (const std::string& file : files) {
         const std::string source = "objects/Shared/" + file, name = file.substr(0, file.size() - 4);

@@ -58,8 +58,7 @@ void checkClothes(const World& world, const Content& content, Findings& findings
         const auto place = findings.in("Items/clothes.json").at(id);
         const std::string body = item["isMaleItem"].asBool() ? "/M/" : "/F/";
         wardrobe.check(place, item["vantrelType"].asText() + body + id);
-        for (const rt::Json& piece : item["outfitItems"].items())
-        {
+        for (const rt::Json& piece : item["outfitItems"].items()) {
             const std::string& id = piece["id"].asText();
             wardrobe.check(place, piece["vantType"].asText() + body + id);
             place.expect(content.item(id)["price"].size() == 0,

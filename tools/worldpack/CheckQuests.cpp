@@ -77,8 +77,14 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
         place.expect(!state.child("object").empty(), "has a <State> without an <object>");
     const std::string object = condition.attribute("objectId").value();
     const pugi::xml_node room = content.room(roomName);
-    checkDialogue(place, room.child("interactiveObjects").find_child_by_attribute("object", "id", object.c_str()),
-                  condition);
+    const pugi::xml_node thing =
+        room.child("interactiveObjects").find_child_by_attribute("object", "id", object.c_str());
+    checkDialogue(place, thing, condition);
+    for (const pugi::xpath_node found : condition.select_nodes("States/State/object/@visualType")) {
+        const std::string look = std::string(found.attribute().value()) + "_" + thing.attribute("dir").value();
+        place.expect(content.hasObject(roomName, look),
+                     "there is no drawing objects/" + roomName + "/" + look + ".svg");
+    }
     if (!object.empty() && room && !content.isBuilding(object))
         place.expect(hasObject(room, object), inQuotes(object) + " is not in the room " + inQuotes(roomName));
 }

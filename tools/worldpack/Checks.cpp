@@ -17,6 +17,7 @@ std::vector<std::string> faultsOf(const World& world)
     checkStory(content, findings);
     checkScripts(world, content, findings);
     checkServices(content, findings);
+    checkArt(world, content, findings);
     checkSymbols(world, findings);
     checkClothes(world, content, findings);
     return findings.faults();
