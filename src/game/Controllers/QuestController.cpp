@@ -85,7 +85,6 @@ void QuestController::init()
     mActivatedQuests.clear();
     QWBackend::quests()->addEventListener(QuestsEvents::QUEST_NEW_QUESTS_AVAILABLE, this, &QuestController::onNewQuest);
     QWBackend::quests()->addEventListener(QuestsEvents::QUEST_QUEST_COMPLETE, this, &QuestController::onQuestComplete);
-    GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &QuestController::onRoomLoaded);
 }
 
 void QuestController::onNewQuest(NewQuestsAvailable& event)
@@ -165,6 +164,8 @@ void QuestController::onQuestComplete(QuestCompleteEvent& event)
 {
     IQuest& quest = event.quest();
     if (quest.onCompleteGotoRoom().empty()) return announceCompletion(quest);
+    // Listens last: what ends with the old room must not take the pop-up with it.
+    GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &QuestController::onRoomLoaded);
     mWaitingForRoom.push_back(&quest);
     if (travelTo(quest.onCompleteGotoRoom())) return;
     std::erase(mWaitingForRoom, &quest);
@@ -173,6 +174,7 @@ void QuestController::onQuestComplete(QuestCompleteEvent& event)
 
 void QuestController::onRoomLoaded()
 {
+    GlobalEvents::removeEventListener(RoomEvent::ROOM_LOADED, this, &QuestController::onRoomLoaded);
     for (IQuest* quest : std::exchange(mWaitingForRoom, {})) announceCompletion(*quest);
 }
 
