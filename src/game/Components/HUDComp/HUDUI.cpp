@@ -51,8 +51,7 @@ void HUDUI::activate()
     mNavigationButton = makeButton("uiBottomRight.navigationButton", &IHUD::openNavigation);
     mNavigationButton->setEnabled(!isWindowMissing(WindowOpenEvent::ON_NAVIGATION_WINDOW_OPEN));
     showVideoButton(false, nullptr);
-    mQuestsBar = std::make_unique<QuestsBar>(questsBar());
-    mQuestsBar->setVisible(false);
+    makeQuestsBar();
     mPrivateRoomButton = makeButton("uiBottomRight.privateRoomButton", &IHUD::openPrivateRoom, Works::always);
     mBackToPrevRoomButton = makeButton("uiBottomRight.backToPrevRoomButton", &IHUD::gotoPrevRoom);
     mBackToPrevRoomButton->setVisible(false);
@@ -85,6 +84,21 @@ void HUDUI::pinCorners()
     mClip->find("uiBottomLeft")->setPosition(0, bottom);
 }
 
+// The bar is a symbol of its own: phones have another one.
+void HUDUI::makeQuestsBar()
+{
+    const auto place = questsBar();
+    const auto bar = Symbols::getSymbol("QuestBar");
+    bar->setScale(1); // the HUD has the screen's already
+    bar->setPosition(place->x(), place->y());
+    bar->name = place->name;
+    const auto layer = uiTopLeft();
+    layer->addChildAt(bar, layer->getChildIndex(place.get()));
+    layer->removeChild(place);
+    mQuestsBar = std::make_unique<QuestsBar>(bar);
+    mQuestsBar->setVisible(false);
+}
+
 HUDUI::Button HUDUI::makeButton(const char* path, Operation operation, Works works)
 {
     auto button = std::make_unique<KVNButton>(mClip->find<rt::MovieClip>(path));
@@ -103,7 +117,15 @@ void HUDUI::fitQuestsBar()
     if (excess > 0) bar->setScale(1 - excess / screenHeight);
 }
 
-void HUDUI::setVisible(bool value) { mClip->setVisible(value); }
+void HUDUI::setVisible(bool value)
+{
+    if (value == mClip->visible()) return;
+    mClip->setVisible(value);
+    if (value && mQuestsWereOpen) mQuestsBar->open();
+    if (value) return;
+    mQuestsWereOpen = mQuestsBar->isOpen();
+    mQuestsBar->close();
+}
 
 // Buildings are bought for the safehouse, and only there.
 void HUDUI::onRoomLoaded()

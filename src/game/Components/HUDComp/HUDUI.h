@@ -50,6 +50,7 @@ private:
     using Button = std::unique_ptr<KVNButton>;
 
     void pinCorners();
+    void makeQuestsBar();
     Button makeButton(const char* path, Operation operation, Works works = Works::afterTutorial);
     void fitQuestsBar();
     void onRoomLoaded();
@@ -64,6 +65,7 @@ private:
         mBackToPrevRoomButton, mCancelButton, mVideoButton;
     std::map<std::string, rt::Owner*> mNamedObjects;
     std::unique_ptr<QuestsBar> mQuestsBar;
+    bool mQuestsWereOpen = false; // when the HUD was hidden
     bool mOfferWallTimerIsSet = false;
 };
 

@@ -11,6 +11,11 @@
 #include <algorithm>
 
 namespace game {
+namespace {
+
+constexpr double FRAME = 20; // of the panel, at its lower edge
+
+} // namespace
 
 QuestDetailsUIPhone::QuestDetailsUIPhone(IQuestDetails& logic)
     : QuestDetailsUI(logic),
@@ -29,12 +34,13 @@ void QuestDetailsUIPhone::activate(IQuest& quest, const rt::Json& chapter)
 
 void QuestDetailsUIPhone::grow(double height)
 {
-    const auto list = mc()->find<rt::Sprite>("scrollContainer");
-    const double shownHeight = list->height() + std::min(height, mLargestGrowth);
     stretch("scrollContainer.scrollBackground", height);
     for (const char* part : {"chapterProgressSymbol", "rewardSymbol"}) moveDown(goalsPath() + part, height);
     for (const char* part : {"background3D", "bgTop"}) stretch(part, std::min(height, mLargestGrowth));
-    if (height > mLargestGrowth) mDialog.add<DraggedList>(list, shownHeight);
+    if (height <= mLargestGrowth) return;
+    const auto panel = mc()->find("bgTop");
+    const auto list = mc()->find<rt::Sprite>("scrollContainer");
+    mDialog.add<DraggedList>(list, panel->y() + panel->height() - FRAME - list->y());
 }
 
 } // namespace game

@@ -1,12 +1,14 @@
 #include "game/Components/QuestsBarComp/QuestsBar.h"
 
 #include "game/Application/AppKernel.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Quests/Events/NewQuestsAvailable.h"
 #include "game/Backend/Quests/Events/QuestCompleteEvent.h"
 #include "game/Backend/Quests/Events/QuestExpiredEvent.h"
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
 #include "game/Components/QuestsBarComp/QuestsBarUIIpad.h"
+#include "game/Components/QuestsBarComp/QuestsBarUIPhone.h"
 #include "game/Controllers/QuestController.h"
 #include "game/Events/NoMoreQuestsEvent.h"
 #include "game/Events/OpenQuestDetailsEvent.h"
@@ -30,12 +32,18 @@ int groupOf(const IQuest* quest)
                                                   : 4;
 }
 
+std::unique_ptr<QuestsBarUIBase> makeView(IQuestsBar& logic, std::shared_ptr<rt::MovieClip> bar)
+{
+    if (ConfigurationManager::isIPhone()) return std::make_unique<QuestsBarUIPhone>(logic, std::move(bar));
+    return std::make_unique<QuestsBarUIIpad>(logic, std::move(bar));
+}
+
 } // namespace
 
 QuestsBar::QuestsBar(std::shared_ptr<rt::MovieClip> bar)
     : mQuests(QWBackend::quests()->getAvailableQuests()),
       mIsContentComplete(AppKernel::quest()->isContentComplete()),
-      mView(std::make_unique<QuestsBarUIIpad>(*this, std::move(bar)))
+      mView(makeView(*this, std::move(bar)))
 {
     std::ranges::stable_partition(mQuests, &IQuest::isNew);
     showList();

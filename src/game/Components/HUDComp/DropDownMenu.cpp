@@ -1,0 +1,60 @@
+#include "game/Components/HUDComp/DropDownMenu.h"
+
+#include "game/Events/TutorialCompleteEvent.h"
+#include "game/Helpers/TutorialHelper.h"
+#include "game/UIUtilities/KVNButton.h"
+#include "game/utils/GlobalEvents.h"
+
+#include <utility>
+
+namespace game {
+namespace {
+
+constexpr int ITEMS_LAYER = 3; // of the screen; the panel takes the next
+constexpr int MAX_ITEMS_SCROLLING = 5;
+
+} // namespace
+
+DropDownMenu::DropDownMenu(KVNButton& button, std::shared_ptr<rt::Sprite> strip,
+                           KVNItemsContainer::ItemClass entryClass, bool cacheEnable)
+    : mStrip(std::move(strip)), mEntryClass(std::move(entryClass))
+{
+    mList.setMinimuItemsForScroll(MAX_ITEMS_SCROLLING);
+    mList.setLayer(ITEMS_LAYER);
+    mList.setBackground(mStrip->find("background3D"));
+    mList.setAutoScaleBackground(true);
+    mList.setCacheEnable(cacheEnable);
+    mList.forceDragEnable(TutorialHelper::isTutorialComplete());
+    GlobalEvents::addEventListener(TutorialCompleteEvent::TYPE, this, &DropDownMenu::allowDragging);
+    button.setClickHandler([this](rt::MouseEvent&) { mIsOpen ? close() : open(); });
+    mStrip->setVisible(false);
+}
+
+void DropDownMenu::open()
+{
+    if (std::exchange(mIsOpen, true)) return;
+    show();
+    GlobalEvents::dispatch(OPENED);
+}
+
+void DropDownMenu::show()
+{
+    mStrip->setVisible(true);
+    mList.activate(mStrip->find<rt::Sprite>("itemContainer"), mEntries, mEntryClass, {}, false);
+}
+
+void DropDownMenu::close()
+{
+    if (!std::exchange(mIsOpen, false)) return;
+    mList.deactivate();
+    mStrip->setVisible(false);
+}
+
+void DropDownMenu::arrangeItems()
+{
+    if (!mIsOpen) return;
+    mList.deactivate();
+    show();
+}
+
+} // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/UIUtilities/KVNItemsScrollingContainer.h"
+
+namespace game {
+
+class KVNButton;
+
+// A list under a button, for phones. The strip holds the place of the entries, "itemContainer", and
+// the panel behind them, "background3D"; with many entries it scrolls.
+class DropDownMenu : public rt::Owner {
+public:
+    static constexpr const char* OPENED = "dropDownMenuOpened"; // awaited by the tutorial
+
+    // `cacheEnable`: drawings of entries are kept from one opening to the next.
+    DropDownMenu(KVNButton& button, std::shared_ptr<rt::Sprite> strip, KVNItemsContainer::ItemClass entryClass,
+                 bool cacheEnable = true);
+
+    void loadList(KVNItemsContainer::Items entries) { mEntries = std::move(entries); }
+    void arrangeItems(); // shows the list as it is now, if it is open
+
+    void open();
+    void close();
+    bool isOpen() const { return mIsOpen; }
+
+private:
+    void show();
+    void allowDragging() { mList.forceDragEnable(true); }
+
+    std::shared_ptr<rt::Sprite> mStrip;
+    KVNItemsContainer::ItemClass mEntryClass;
+    KVNItemsContainer::Items mEntries;
+    KVNItemsScrollingContainer mList;
+    bool mIsOpen = false;
+};
+
+} // namespace game
