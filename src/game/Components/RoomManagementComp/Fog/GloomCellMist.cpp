@@ -1,7 +1,8 @@
 #include "game/Components/RoomManagementComp/Fog/GloomCellMist.h"
 
-#include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "runtime/Runtime.h"
+#include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/MovieClip.h"
 
@@ -20,7 +21,8 @@ void showLabel(const rt::MovieClip& mist, const std::string& part, const std::st
 // Edges know their own neighbour, corners the two beside them.
 std::shared_ptr<const rt::Image> draw(const GloomCellMist::CoveredNeighbours& isCovered)
 {
-    const auto mist = Symbols::getSymbol("GloomCell1x1")->find<rt::MovieClip>("gloomBack");
+    // Soft enough to be drawn small and enlarged for large screens.
+    const auto mist = rt::runtime().clips->create("GloomCell1x1")->find<rt::MovieClip>("gloomBack");
     for (std::size_t side = 0; side < isCovered.size(); ++side) {
         const std::size_t next = (side + 1) % isCovered.size();
         showLabel(*mist, edgeName(side), isCovered[side] ? "normal" : "fadeout");
