@@ -51,6 +51,20 @@ TEST_F(QuestsTest, CompletionPaysOnceAndOpensWhatComesNext)
     EXPECT_EQ(count("gem"), 0);
 }
 
+TEST_F(QuestsTest, WhatWasSpentBeforeItIsHandedInIsNeededAgain)
+{
+    playWith(quest("q", "", TWO_AXES + "\n<Condition type='OwnItems' itemId='wood'/>"));
+    commands.clear();
+    Core::inventory()->setItemCount("axe", 2);
+    Core::inventory()->setItemCount("axe", 1);
+    Core::inventory()->setItemCount("wood", 1);
+    EXPECT_THAT(questCommands(), ElementsAre("conditionComplete q 0 0", "conditionComplete q 1 0"));
+    EXPECT_EQ(condition("q").currentStep(), 1);
+    Core::inventory()->setItemCount("axe", 2);
+    EXPECT_THAT(questCommands(), ElementsAre("conditionComplete q 0 0", "questComplete q false"));
+    EXPECT_EQ(count("axe"), 0);
+}
+
 // Everything needed is there already: both conditions are met as the quest opens.
 TEST_F(QuestsTest, WhatIsMetAtOnceCompletesOnce)
 {

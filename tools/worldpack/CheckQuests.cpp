@@ -3,6 +3,7 @@
 #include "runtime/data/Text.h"
 
 #include <algorithm>
+#include <set>
 
 namespace worldpack {
 namespace {
@@ -102,6 +103,13 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
         checkRoomName(content, place, room);
         for (const pugi::xml_node condition : goal.children("Condition"))
             checkCondition(content, place, room, condition);
+    }
+    std::set<std::string> handedIn;
+    for (const pugi::xpath_node found : quest.select_nodes("Goals/Goal/Condition[@removeItem='true']")) {
+        const std::string item = found.node().attribute("itemId").value();
+        place.expect(handedIn.insert(item).second, "takes " + inQuotes(item) +
+                                                       " twice: each condition would be met by "
+                                                       "the same ones");
     }
     for (const pugi::xml_node reward : quest.child("Rewards").children("Reward")) {
         const std::string item = reward.attribute("item").value();

@@ -38,6 +38,17 @@ std::vector<IQuest*> toInterfaces(const auto& quests)
     return list;
 }
 
+std::vector<BaseCondition*> conditionsToHandIn(const IQuest& quest)
+{
+    std::vector<BaseCondition*> found;
+    for (const IQuestGoal* goal : quest.getGoals())
+        for (IQuestCondition* part : goal->getConditions())
+            if (auto* condition = dynamic_cast<BaseCondition*>(part);
+                condition->removeItemAfterComplete() && !condition->countedItemId().empty())
+                found.push_back(condition);
+    return found;
+}
+
 } // namespace
 
 QuestsManager::QuestsManager()
@@ -242,20 +253,28 @@ void QuestsManager::checkSoonIfQuestIsComplete(IQuest& quest)
     rt::runtime().loop->after(CHECK_DELAY_MS, this, [this, &quest] { checkIfQuestIsComplete(quest); });
 }
 
+// What a condition asks for has to be there still when it is handed in; the server insists on it.
+bool QuestsManager::reopenWhatWasSpent(const IQuest& quest)
+{
+    bool isAnythingGone = false;
+    for (BaseCondition* condition : conditionsToHandIn(quest))
+        if (Core::inventory()->getItemCount(condition->countedItemId()) < condition->totalSteps()) {
+            condition->reopen();
+            isAnythingGone = true;
+        }
+    return isAnythingGone;
+}
+
 void QuestsManager::checkIfQuestIsComplete(IQuest& quest)
 {
-    if (!quest.isComplete() || !mCompleted.insert(&quest).second) return;
+    if (!quest.isComplete() || mCompleted.contains(&quest) || reopenWhatWasSpent(quest)) return;
+    mCompleted.insert(&quest);
     const std::string& id = quest.questId();
     PHPLayer::fetchUrl(QuestsPHP::createCompleteQuestURL(id, false));
     for (const ItemCount& reward : quest.getRewards())
         Core::inventory()->addToItemCount(reward.itemId(), reward.itemCount());
-    for (const IQuestGoal* goal : quest.getGoals())
-        for (const IQuestCondition* part : goal->getConditions()) {
-            const auto& condition = dynamic_cast<const BaseCondition&>(*part);
-            if (const std::string item = condition.countedItemId();
-                !item.empty() && condition.removeItemAfterComplete())
-                Core::inventory()->removeFromItem(item, condition.totalSteps());
-        }
+    for (const BaseCondition* condition : conditionsToHandIn(quest))
+        Core::inventory()->removeFromItem(condition->countedItemId(), condition->totalSteps());
     updateTiers();
     updateAvailableQuests();
     dispatchEvent(QuestCompleteEvent(quest));

@@ -65,6 +65,7 @@ private:
     void open(Quest& quest, bool isFirst);
     void activateConditions(const Quest& quest);
     void updateTiers();
+    bool reopenWhatWasSpent(const IQuest& quest); // false when nothing was
     void onLevelUp() { updateAvailableQuests(); }
     void onRoomDataLoaded();
 

@@ -96,6 +96,12 @@ void BaseCondition::markCompleteByServer()
     cleanup();
 }
 
+void BaseCondition::reopen()
+{
+    mComplete = false;
+    activate(false);
+}
+
 bool BaseCondition::isQuestAvailable(bool ignoreIsQuestNew) const
 {
     const IQuest& quest = *mGoal.quest();

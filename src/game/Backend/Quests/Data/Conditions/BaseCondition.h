@@ -44,6 +44,7 @@ public:
 
     // Tells nobody.
     void markCompleteByServer();
+    void reopen(); // what it counted is no longer there
 
 protected:
     virtual void measure() {}
