@@ -2,11 +2,10 @@
 
 #include "game/Game.h"
 #include "http/ContentFiles.h"
+#include "http/Listener.h"
 #include "http/RequestLog.h"
 
 #include "runtime/data/Text.h"
-
-#include <httplib.h>
 
 #include <algorithm>
 #include <atomic>
@@ -26,30 +25,6 @@ double systemTime()
     return duration<double, std::milli>(system_clock::now().time_since_epoch()).count();
 }
 
-// Many clients connect at once; the library's queue for them is short.
-class Listener : public httplib::Server {
-public:
-    Listener()
-    {
-        constexpr std::size_t threads = 64; // a kept connection occupies one
-        new_task_queue = [] { return new httplib::ThreadPool(threads); };
-        set_tcp_nodelay(true);
-        // Left to itself, the library shares a port with other servers that do the same.
-        set_socket_options([](socket_t socket) {
-            const int yes = 1;
-            ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-        });
-        set_keep_alive_max_count(100'000);
-        set_keep_alive_timeout(1);
-    }
-    int bind(const std::string& host, int port)
-    {
-        const int bound = port == 0 ? bind_to_any_port(host) : bind_to_port(host, port) ? port : -1;
-        if (bound > 0) ::listen(svr_sock_, SOMAXCONN);
-        return bound;
-    }
-};
-
 std::string collapseSlashes(const std::string& path)
 {
     std::string result;
@@ -68,11 +43,18 @@ std::string hostOf(const httplib::Request& request)
     return isPlain ? host : request.local_addr + ":" + std::to_string(request.local_port);
 }
 
+// Commands alone are written in the old escape form.
+bool isCommand(const std::string& path)
+{
+    return path.starts_with("/Code/") && path.find("/utils/") == std::string::npos;
+}
+
 Request read(const httplib::Request& http, const std::string& body)
 {
     Request request{http.method, collapseSlashes(http.path), hostOf(http), {}, {}};
     const auto query = http.target.find('?');
-    if (query != std::string::npos) request.parameters = Parameters::parse(http.target.substr(query + 1), false);
+    if (query != std::string::npos)
+        request.parameters = Parameters::parse(http.target.substr(query + 1), !isCommand(request.path));
     request.parameters.append(Parameters::parse(body, true));
     return request;
 }
@@ -88,6 +70,8 @@ struct GameServer::Parts {
           log(options.log, options.onRequest)
     {
         if (!options.now) options.now = systemTime;
+        game.configure(
+            [this](Configuration& configuration) { configuration.takesTestPurchases = options.takesTestPurchases; });
     }
 
     void handle(const httplib::Request& http, const std::string& body, httplib::Response& response);
@@ -117,6 +101,9 @@ void GameServer::Parts::handle(const httplib::Request& http, const std::string& 
         const auto fault = request.path.starts_with("/control/") ? std::nullopt : faults.next(request);
         if (fault) faultName = fault->name();
         if (!fault || !fail(*fault, response)) route(request, response);
+    } catch (const TooManyGuesses& error) {
+        response.status = 429;
+        response.set_content(std::string(error.what()) + "\n", "text/plain");
     } catch (const std::exception& error) {
         response.status = 400;
         response.set_content(std::string(error.what()) + "\n", "text/plain");
@@ -184,6 +171,7 @@ void GameServer::start()
     if (parts.listener) return;
     parts.stopping = false;
     auto listener = std::make_unique<Listener>();
+    listener->set_payload_max_length(biggestBody);
     listener->Get(".*", [&parts](const httplib::Request& request, httplib::Response& response) {
         parts.handle(request, "", response);
     });

@@ -6,7 +6,7 @@
 #include <csignal>
 #include <iostream>
 
-// gameserver --port N --content DIR --data DIR [--host ADDRESS] [--log FILE] [--control]
+// gameserver --port N --content DIR --data DIR [--host ADDRESS] [--log FILE] [--control] [--test-purchases]
 int main(int argc, char** argv)
 {
     try {
@@ -18,6 +18,7 @@ int main(int argc, char** argv)
         options.data = settings.text("data", "server-data");
         options.log = settings.text("log");
         options.control = settings.flag("control");
+        options.takesTestPurchases = settings.flag("test-purchases");
 
         sigset_t endings;
         sigemptyset(&endings);

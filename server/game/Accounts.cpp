@@ -13,24 +13,22 @@ namespace {
 using rt::Json;
 
 constexpr std::size_t longestName = 64;
+constexpr std::size_t longestEmail = 254;
 constexpr std::size_t biggestUserData = 64 << 10;
+constexpr int deepestUserData = 16;
+
+bool isDeeperThan(const Json& json, int levels)
+{
+    const auto isDeeper = [levels](const Json& part) { return isDeeperThan(part, levels - 1); };
+    return levels < 0 || std::ranges::any_of(json.items(), isDeeper) ||
+           std::ranges::any_of(json.members(), isDeeper, &Json::Member::second);
+}
 
 bool isGoodName(const std::string& name)
 {
     return !name.empty() && name.size() <= longestName && std::all_of(name.begin(), name.end(), [](unsigned char c) {
         return c >= 0x80 || std::isalnum(c) || c == '_' || c == '-' || c == '.' || c == '@';
     });
-}
-
-// Renewable items go on growing while the player is away.
-void renewAtLogin(Call& call)
-{
-    for (const auto& [item, rule] : call.world.renewables) {
-        const double times =
-            rule.seconds > 0 ? std::floor((call.now - call.player.lastSeen) / (rule.seconds * 1000)) : 0;
-        if (times > 0) call.player.add({item, std::min(highestCount, static_cast<std::int64_t>(times) * rule.count)});
-        call.player.renewed[item] = call.now;
-    }
 }
 
 // The game starts with the level that its experience gives, silently. A rise that it had no time
@@ -43,16 +41,19 @@ void riseAtLogin(Call& call)
     settleLevels(call);
 }
 
-Player newPlayer(const World& world, std::string name, std::string email)
+Player newPlayer(const World& world, std::string name, const std::string& email, double now)
 {
     Player player;
     player.name = std::move(name);
-    player.email = std::move(email);
+    player.email = rt::firstCharacters(email, longestEmail);
     player.skills = world.skills;
     player.skills["energy"] = std::max(player.skills["energy"], world.levels.front().maxEnergy);
     player.items = world.startItems;
     player.storage = world.startStorage;
-    for (const auto& [item, rule] : world.renewables) player.items[item] = player.skills[item];
+    for (const auto& [item, rule] : world.renewables) {
+        player.items[item] = player.skills[item];
+        player.renewed[item] = now;
+    }
     player.items.emplace("XP", 0);
     player.userData.set("havePurchases", false);
     return player;
@@ -67,8 +68,9 @@ void sendLogin(Call& call)
         return call.reply("authentication", "login",
                           Json::object({{"username", player.name}, {"newAllocation", configuration.newAllocation}}));
     }
-    renewAtLogin(call);
+    renewItems(call, call.now);
     riseAtLogin(call);
+    forgetDailyQuests(call);
     player.userData.set("sessionCount", ++player.sessions);
     call.reply("authentication", "login",
                Json::object({{"username", player.name},
@@ -93,7 +95,7 @@ void commands::login(Call& call)
 {
     const std::string name = call.text("username");
     auto player = call.store.byName(name);
-    if (!player || !call.store.passwordFits(name, call.text("password")))
+    if (!player || !call.credentials.fit)
         return call.reply("authentication", "login", Json::object({{"username", name}}), "ERROR_WRONG_PASSWORD");
     call.player = std::move(*player);
     sendLogin(call);
@@ -101,17 +103,18 @@ void commands::login(Call& call)
 
 void commands::registerPlayer(Call& call)
 {
+    if (call.credentials.fit) return login(call); // the answer to an earlier attempt got lost
     // A device that registers by itself leaves the choice of a name to the server.
     std::string name = call.text("username");
     if (name == "UUID") name = "player" + std::to_string(call.store.playerCount() + 1) + "_" + randomHex(3);
     const char* error = "ERROR_WRONG_PARAMS";
     if (isGoodName(name) && !call.text("password").empty()) {
-        Player player = newPlayer(call.world, name, call.parameters.text("email"));
+        Player player = newPlayer(call.world, name, call.parameters.text("email"), call.now);
         if (call.configuration.dressesNewcomers) {
             player.characterName = "Citizen";
             player.look = call.world.startLook;
         }
-        if (call.store.create(player, call.text("password"))) {
+        if (!call.credentials.passwordHash.empty() && call.store.create(player, call.credentials.passwordHash)) {
             call.player = std::move(player);
             return sendLogin(call);
         }
@@ -120,39 +123,17 @@ void commands::registerPlayer(Call& call)
     call.reply("authentication", "registerError", Json::object({{"username", name}}), error);
 }
 
-void commands::setEmail(Call& call) { call.player.email = call.text("email"); }
+void commands::setEmail(Call& call) { call.player.email = rt::firstCharacters(call.text("email"), longestEmail); }
 
 void commands::renewToken(Call& call) { call.store.renewToken(call.player.name, call.now); }
-
-void commands::getTimestamp(Call& call)
-{
-    constexpr std::size_t mostTimes = 16;
-    const double time = std::floor(call.now);
-    auto& times = call.player.rewardTimes;
-    times.insert(rt::numberToText(time));
-    if (times.size() > mostTimes) times.erase(times.begin());
-    call.reply("authentication", "getTimestamp", Json::object({{"timestamp", time}}));
-}
 
 void commands::saveUserData(Call& call)
 {
     const std::string text = call.text("userData");
     if (text.size() > biggestUserData) throw Failure("INCONSISTENT_STATE");
     Json data = Json::parse(text, "user data");
-    if (!data.isObject()) throw Failure("INCONSISTENT_STATE");
+    if (!data.isObject() || isDeeperThan(data, deepestUserData)) throw Failure("INCONSISTENT_STATE");
     call.player.userData = std::move(data);
-}
-
-bool spendSignature(Call& call, const std::string& signature)
-{
-    static constexpr std::string_view letters = "KTWBQZMRHX"; // one for each digit, as in the game
-    std::string time;
-    for (const char letter : signature) {
-        const auto digit = letters.find(letter);
-        if (digit == std::string_view::npos) return false;
-        time += static_cast<char>('0' + digit);
-    }
-    return call.player.rewardTimes.erase(time) > 0;
 }
 
 } // namespace server

@@ -1,16 +1,19 @@
 // The buildings of the safehouse.
 #include "game/Commands.h"
 
+#include "runtime/data/Text.h"
+
 #include <algorithm>
 #include <cmath>
-#include <regex>
 
 namespace server {
 namespace {
 
 using rt::Json;
 
-constexpr double toleranceMs = 5000; // the game's clock starts an operation a little earlier
+constexpr double toleranceMs = 5000;           // the game's clock starts an operation a little earlier
+constexpr const char* trap = "makeshift_trap"; // the building that the tutorial is about
+constexpr int mostTutorialHarvests = 10;       // each start plays the tutorial anew
 
 Building& namedBuilding(Call& call)
 {
@@ -26,19 +29,33 @@ const Item& itemOf(const Call& call, const std::string& type)
     return *item;
 }
 
+// "12:7:e", and maybe a version behind it.
 std::string position(const Call& call)
 {
-    static const std::regex form("(-?[0-9]{1,4}:-?[0-9]{1,4}:[nesw])(:[0-9]*)?"); // a version may follow
-    const std::string text = call.text("extraData1");
-    std::smatch parts;
-    if (!std::regex_match(text, parts, form)) throw Failure("INCONSISTENT_STATE");
-    return parts[1];
+    constexpr std::size_t longestNumber = 4;
+    const auto isTile = [](std::string_view text) {
+        if (text.starts_with('-')) text.remove_prefix(1);
+        return !text.empty() && text.size() <= longestNumber &&
+               std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
+    };
+    const std::vector<std::string> parts = rt::split(call.text("extraData1"), ":");
+    const bool isGood = (parts.size() == 3 || parts.size() == 4) && isTile(parts[0]) && isTile(parts[1]) &&
+                        parts[2].size() == 1 && std::string_view("nesw").find(parts[2][0]) != std::string_view::npos;
+    if (!isGood) throw Failure("INCONSISTENT_STATE");
+    return parts[0] + ":" + parts[1] + ":" + parts[2];
 }
 
 std::ptrdiff_t countOf(const Player& player, const std::string& type)
 {
     return std::count_if(player.buildings.begin(), player.buildings.end(),
                          [&](const auto& building) { return building.second.type == type; });
+}
+
+// A new player shouldn't wait for the first trap: it is ready whenever the tutorial comes to it.
+bool isTutorialTrap(const Player& owner, const Building& building)
+{
+    return building.type == trap && !building.operation.empty() && countOf(owner, trap) == 1 &&
+           !owner.userData["TUTORIAL_COMPLETE"].asBool() && owner.tutorialHarvests < mostTutorialHarvests;
 }
 
 // One unit of hard currency for each ten minutes begun, beyond twelve hours for each twenty.
@@ -61,12 +78,23 @@ void finishNow(Call& call, std::int64_t price, bool isAllowed)
 
 } // namespace
 
+bool isGoodId(const std::string& id)
+{
+    constexpr std::size_t longestId = 64;
+    return !id.empty() && id.size() <= longestId && id.find('|') == std::string::npos;
+}
+
+double operationEnds(const Player& owner, const Building& building)
+{
+    return isTutorialTrap(owner, building) ? 0 : building.operationEnds;
+}
+
 void commands::addBuilding(Call& call)
 {
     const std::string id = call.text("objectId");
     const Item& item = itemOf(call, call.text("extraData2"));
     Building building{item.id, position(call)};
-    if (id.empty() || id.size() > 64 || call.player.buildings.contains(id)) throw Failure("INCONSISTENT_STATE");
+    if (!isGoodId(id) || call.player.buildings.contains(id)) throw Failure("INCONSISTENT_STATE");
 
     const bool isFull = !item.roomCaps.empty() && countOf(call.player, item.id) >= item.roomCaps.front();
     std::int64_t& stored = call.player.storage[item.id];
@@ -76,6 +104,7 @@ void commands::addBuilding(Call& call)
     if (isSold && !call.pay(item.price)) return;
     if (!item.isSellable && stored > 0) --stored;
     call.player.buildings[id] = std::move(building);
+    if (isSold) call.did("BuyPrivateRoomItem", item.id);
 }
 
 void commands::addFromStorage(Call& call)
@@ -83,6 +112,7 @@ void commands::addFromStorage(Call& call)
     Building& building = namedBuilding(call);
     if (!building.stored()) throw Failure("INCONSISTENT_STATE");
     building.position = position(call);
+    tellBuildings(call, {call.text("objectId")});
 }
 
 void commands::moveBuilding(Call& call)
@@ -115,12 +145,10 @@ void commands::upgradeBuilding(Call& call)
     building.previousOperation = call.parameters.text("extraData1");
     building.operation = item.productionWhenPlaced;
     building.operationEnds = call.now;
-    // The first trap of the tutorial starts by itself and is quick.
+    // The tutorial's trap starts by itself.
     const bool isTutorial = !call.player.userData["TUTORIAL_COMPLETE"].asBool();
-    if (building.operation.empty() && item.id == "makeshift_trap" && isTutorial && countOf(call.player, item.id) == 1) {
+    if (building.operation.empty() && item.id == trap && isTutorial && countOf(call.player, trap) == 1)
         building.operation = "1";
-        building.operationEnds = call.now + 5000;
-    }
 }
 
 void commands::startProduction(Call& call)
@@ -136,6 +164,8 @@ void commands::startProduction(Call& call)
     if (!call.pay(production->recipe)) return;
     building.operation = production->id;
     building.operationEnds = call.now + production->seconds * 1000;
+    call.did("StartMiningPrivateRoomObject", building.type);
+    call.did("StartCraft", building.type + "/" + production->id);
 }
 
 void commands::harvest(Call& call)
@@ -147,18 +177,21 @@ void commands::harvest(Call& call)
     const Production* production = item.production(operation);
     if (!production) throw Failure("ERROR_NOT_INTERACTABLE");
 
-    const bool isReady = building.operation == operation && building.operationEnds <= call.now + toleranceMs;
+    const bool isReady =
+        building.operation == operation && operationEnds(call.player, building) <= call.now + toleranceMs;
     const std::int64_t energy = building.level > 0 ? std::max<std::int64_t>(0, item.harvestEnergy) : 0;
     if (!isReady || !call.pay({{"energy", energy}})) {
         call.tell("energy");
         if (!production->income.itemId.empty()) call.tell(production->income.itemId);
         return;
     }
+    if (isTutorialTrap(call.player, building)) ++call.player.tutorialHarvests;
     building.previousOperation = std::exchange(building.operation, "");
     const auto income = static_cast<double>(production->income.count);
     if (!production->income.itemId.empty())
         call.player.add(
             {production->income.itemId, static_cast<std::int64_t>(income + (building.level - 1) * income / 2)});
+    call.did("MinePrivateRoomObject", building.type);
     call.dropProduct(production->lootTable, call.text("objectId"), call.text("roomName"));
 }
 
@@ -172,9 +205,9 @@ void commands::speedUp(Call& call)
 
 void commands::videoSpeedUp(Call& call)
 {
-    int& free = call.player.freeSpeedUps;
     const std::string signature = call.text("extraData1");
-    const bool isAllowed = signature.empty() ? free > 0 : spendSignature(call, signature);
+    int& free = call.player.freeSpeedUps;
+    const bool isAllowed = signature.empty() ? free > 0 : takeAdvertisement(call, "SpeedupClient", {}, signature);
     if (signature.empty() && isAllowed) --free;
     finishNow(call, 0, isAllowed);
 }

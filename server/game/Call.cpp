@@ -75,7 +75,9 @@ void Call::dropLoot(const std::string& table, bool isLastStep, const std::string
 void Call::dropProduct(const std::string& table, const std::string& objectId, const std::string& room)
 {
     const auto found = world.lootTables.find(table);
-    if (found != world.lootTables.end() && !found->second.empty()) drop(found->second.front(), objectId, room);
+    if (found == world.lootTables.end() || found->second.empty()) return;
+    did("HarvestCraftingItem", found->second.front().itemId);
+    drop(found->second.front(), objectId, room);
 }
 
 void Call::drop(const LootEntry& entry, const std::string& objectId, const std::string& room)

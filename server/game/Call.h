@@ -21,6 +21,13 @@ struct Configuration {
     std::string newAllocation;            // sends logins to another server
     int allocations = 0;                  // how many of them; negative: all
     bool dressesNewcomers = false;        // new players have a character already
+    bool takesTestPurchases = false;      // receipts of the billing stand-ins count
+};
+
+// What a login or registration was found to bring, before the game was locked for it.
+struct Credentials {
+    bool fit = false;         // the account's password was given
+    std::string passwordHash; // for a new account
 };
 
 // One command being carried out for one player. The game has already changed its own copy of
@@ -38,6 +45,7 @@ public:
     std::mt19937& random;
     const double now; // ms since 1970
 
+    Credentials credentials;
     Parameters parameters;
     Player player;
 
@@ -55,6 +63,9 @@ public:
 
     // Gives a reward that the game gives itself too.
     void reward(const ItemCount& items);
+
+    // Counts towards every condition of that type that is about this, or about anything.
+    void did(const std::string& deed, const std::string& about);
 
     // Draws from a table and announces what came out.
     void dropLoot(const std::string& table, bool isLastStep, const std::string& objectId, const std::string& room);

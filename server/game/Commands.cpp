@@ -34,7 +34,7 @@ constexpr CommandEntry table[] = {
     {"getWorldObjects.php", "requestUncoverGloomedCell", commands::uncoverCell},
 
     {"interactions.php", "interact", commands::interact},
-    {"interactions.php", "completeInteract", commands::completeInteract},
+    {"interactions.php", "completeInteract", commands::nothingToDo}, // its steps have been counted
     {"interactions.php", "add", commands::addBuilding},
     {"interactions.php", "addFromStorage", commands::addFromStorage},
     {"interactions.php", "move", commands::moveBuilding},
@@ -60,7 +60,7 @@ constexpr CommandEntry table[] = {
     {"characterLook.php", "getCharacterLook", commands::getCharacterLook},
 
     {"brandBoost.php", "redeemItem", commands::redeemCode},
-    {"promotions.php", "getPromotions", commands::nothingToDo},
+    {"promotions.php", "getPromotions", commands::getPromotions},
     {"promotions.php", "setUserNextReward", commands::nothingToDo},
     {"demoPromotion.php", "credit", commands::creditDemo},
 };

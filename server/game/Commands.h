@@ -40,7 +40,6 @@ void setDepletablesCreationData(Call& call);
 void uncoverCell(Call& call);
 
 void interact(Call& call);
-void completeInteract(Call& call);
 
 void addBuilding(Call& call);
 void addFromStorage(Call& call);
@@ -64,17 +63,44 @@ void saveCharacter(Call& call);
 void getCharacterLook(Call& call);
 
 void creditDemo(Call& call);
+void getPromotions(Call& call);
 void redeemCode(Call& call);
 void nothingToDo(Call& call);
 
 } // namespace commands
+
+constexpr double dayMs = 24 * 3600e3;
+constexpr const char* safehouse = "Private"; // the room that is each player's own
+
+std::vector<std::string> openCells(const Player& owner, const Room& room);
+
+bool isUnlocked(const Call& call, const std::string& room); // as the map says
+bool isGoodId(const std::string& id);                       // of something that the game has made
+// When a building can be emptied.
+double operationEnds(const Player& owner, const Building& building);
+// Sends the state of buildings that the game didn't ask for: of news to it.
+void tellBuildings(Call& call, const std::vector<std::string>& ids);
+
+// Whether the quest can be worked at, and whether it changes an object in this way now.
+bool isOpen(const Call& call, const Quest& quest);
+bool isInForce(const Call& call, const std::string& questState);
+// Remembers what conditions have been met by what the player has at this moment.
+void notePossessions(Call& call);
+bool isFulfilled(const Quest::Condition& condition, const ConditionState& state);
+void forgetDailyQuests(Call& call); // of the days before
+
+// Renewable items grow by whole intervals, online or not, and never beyond their maximum. Gives the
+// number of times that the one which was due most often grew.
+std::int64_t renewItems(Call& call, double now);
+void delayFullItems(Call& call); // what is full begins to grow when some of it has been used
 
 // Elements of the player's state, as the login sends them.
 rt::Json questState(const Call& call);
 rt::Json characterState(const Player& player);
 // Takes over the levels that the game has claimed, once the experience counted here allows it.
 void settleLevels(Call& call);
-// Whether an advertisement's reward is signed with a time that this server gave the player; a time counts once.
-bool spendSignature(Call& call, const std::string& signature);
+// Takes one of the rewards of that type that today's advertisements still offer. The signature is made
+// of a time that this server gave the player; each counts once. No item: a free speed-up.
+bool takeAdvertisement(Call& call, const std::string& type, const ItemCount& reward, const std::string& signature);
 
 } // namespace server

@@ -6,6 +6,8 @@
 #include "runtime/data/Text.h"
 #include "runtime/loop/Log.h"
 
+#include <cmath>
+
 namespace server {
 namespace {
 
@@ -49,36 +51,73 @@ Game::Game(const rt::Path& dataFolder, World world, unsigned seed)
 {
 }
 
+// Hashing takes long on purpose, so it is done before the game is locked for the command.
+Credentials Game::checkPassword(const Command& command, double now)
+{
+    const std::string name = command.parameters.text("username"), password = command.parameters.text("password");
+    std::string hash;
+    {
+        std::lock_guard lock(mMutex);
+        hash = mStore.passwordHash(name);
+        if (!hash.empty()) countGuess(name, now);
+    }
+    if (hash.empty()) return {false, hashPassword(password)};
+    if (!passwordMatches(password, hash)) return {};
+    std::lock_guard lock(mMutex);
+    mGuesses.erase(rt::lowerCase(name));
+    return {true, ""};
+}
+
+void Game::countGuess(const std::string& name, double now)
+{
+    constexpr int freeGuesses = 10;
+    constexpr double longestPauseMs = 60e3;
+    Guesses& guesses = mGuesses[rt::lowerCase(name)];
+    if (now < guesses.next) throw TooManyGuesses();
+    if (++guesses.wrong > freeGuesses)
+        guesses.next = now + std::min(longestPauseMs, 1000 * std::exp2(guesses.wrong - freeGuesses));
+}
+
+void Game::carryOut(Call& call, const Command& command, bool isCombined)
+{
+    const CommandEntry* entry = findCommand(command.script, command.parameters);
+    if (!entry || (isCombined && !entry->needsLogin)) throw Failure("INCONSISTENT_STATE");
+    if (entry->needsLogin && call.player.name.empty()) throw Failure("ERROR_INVALID_TOKEN");
+    call.parameters = command.parameters;
+    entry->run(call);
+    settleLevels(call);
+    if (!call.player.name.empty()) notePossessions(call);
+}
+
 std::string Game::answer(const Request& request, double now)
 {
+    const Command whole{request.path.substr(request.path.rfind('/') + 1), request.parameters};
+    const bool isCombined = whole.script == combined;
+    const CommandEntry* entry = findCommand(whole.script, whole.parameters);
+    const bool isEntrance = entry && !entry->needsLogin;
+    const Credentials credentials =
+        isEntrance && whole.parameters.has("password") ? checkPassword(whole, now) : Credentials();
+
     std::lock_guard lock(mMutex);
-    const std::string script = request.path.substr(request.path.rfind('/') + 1);
-    const std::string print = fingerprint(request, script);
-    if (const auto known = mStore.answer(print)) return *known;
+    // A login does no harm when it is repeated, and its answer holds a token that nobody should find here.
+    const std::string print = isEntrance ? "" : fingerprint(request, whole.script);
+    if (const auto known = isEntrance ? std::nullopt : mStore.answer(print)) return *known;
 
     Call call(mStore, mWorld, mConfiguration, mRandom, now);
-    const std::vector<Command> commands =
-        script == combined ? request.commands : std::vector<Command>{{script, request.parameters}};
-    std::string current = script;
+    call.credentials = credentials;
+    std::string current = whole.script;
     try {
         Store::Transaction transaction(mStore);
         if (const std::string token = request.parameters.text("token"); !token.empty())
             call.player = mStore.byToken(token, now).value_or(Player{});
-        for (const Command& command : commands) {
+        delayFullItems(call);
+        for (const Command& command : isCombined ? request.commands : std::vector<Command>{whole}) {
             current = command.script;
-            const CommandEntry* entry = findCommand(command.script, command.parameters);
-            if (!entry) throw Failure("INCONSISTENT_STATE");
-            if (entry->needsLogin && call.player.name.empty()) throw Failure("ERROR_INVALID_TOKEN");
-            call.parameters = command.parameters;
-            entry->run(call);
-            settleLevels(call);
+            carryOut(call, command, isCombined);
         }
         const std::string answer = call.answer().dump();
-        if (!call.player.name.empty()) {
-            call.player.lastSeen = now;
-            mStore.save(call.player);
-        }
-        mStore.rememberAnswer(print, answer, now);
+        if (!call.player.name.empty()) mStore.save(call.player);
+        if (!isEntrance) mStore.rememberAnswer(print, answer, now);
         transaction.commit();
         return answer;
     } catch (const Failure& failure) {

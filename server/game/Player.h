@@ -53,7 +53,7 @@ struct RoomState {
     bool grown = false;                 // depletables have been made here
     std::vector<std::string> openCells; // beside those open from the start
     std::int64_t cellsBoughtAtEntry = 0;
-    std::map<std::string, ObjectState> objects;
+    std::map<std::string, ObjectState> objects; // by id, or by id|context: each quest state has steps of its own
     std::map<std::string, std::vector<double>> regrowing; // spawner -> when each used-up place is free again
     std::map<std::string, int> ordered;                   // spawner -> depletables the game was asked to make
 
@@ -66,12 +66,13 @@ struct RoomState {
 };
 
 struct ConditionState {
-    bool complete = false;
+    bool complete = false; // says the game
+    std::int64_t done = 0; // counted here
     std::string extraData;
     template <class F>
     void fields(F& field)
     {
-        field("complete", complete), field("extraData", extraData);
+        field("complete", complete), field("done", done), field("extraData", extraData);
     }
 };
 
@@ -94,8 +95,7 @@ struct Player {
     std::map<std::string, std::int64_t> items;
     std::map<std::string, std::int64_t> storage; // unplaced items that the store doesn't sell
     std::map<std::string, std::int64_t> skills;  // the most the player can have of the item of that name
-    std::map<std::string, double> renewed;       // when a renewable item last grew in the game
-    double lastSeen = 0;                         // time of the last command
+    std::map<std::string, double> renewed;       // when a renewable item was last due to grow
     int level = 0;
     std::vector<int> claimedLevels; // reached in the game, not yet by the experience counted here
     std::map<std::string, Building> buildings;
@@ -104,9 +104,14 @@ struct Player {
     std::string characterName, look;
     rt::Json userData = rt::Json::object();
     int sessions = 0;
-    std::map<std::string, rt::Json> purchases; // order -> what was answered
     std::set<std::string> rewardTimes;         // server times given out that a reward may still be signed with
+    std::map<std::string, int> advertisements; // campaign -> rewards taken on that day
+    double advertisementDay = 0;
     int freeSpeedUps = 0;
+    std::string ratedEdition;
+    std::set<std::string> redeemedCodes;
+    double questDay = 0; // whose daily quests these are
+    int tutorialHarvests = 0;
 
     std::int64_t count(const std::string& itemId) const;
     void add(const ItemCount& items); // as far as its skill allows
@@ -117,11 +122,13 @@ struct Player {
     void fields(F& field)
     {
         field("items", items), field("storage", storage), field("skills", skills), field("renewed", renewed);
-        field("lastSeen", lastSeen);
         field("level", level), field("claimedLevels", claimedLevels), field("buildings", buildings);
         field("rooms", rooms), field("quests", quests), field("characterName", characterName), field("look", look);
-        field("userData", userData), field("sessions", sessions), field("purchases", purchases);
-        field("rewardTimes", rewardTimes), field("freeSpeedUps", freeSpeedUps);
+        field("userData", userData), field("sessions", sessions);
+        field("rewardTimes", rewardTimes), field("advertisements", advertisements);
+        field("advertisementDay", advertisementDay), field("freeSpeedUps", freeSpeedUps);
+        field("ratedEdition", ratedEdition), field("redeemedCodes", redeemedCodes);
+        field("questDay", questDay), field("tutorialHarvests", tutorialHarvests);
     }
 };
 

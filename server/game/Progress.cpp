@@ -1,19 +1,10 @@
-// Counts that change by the rules of the game: levels, skills, refills and signed rewards.
+// Counts that change by the rules of the game: levels, skills and refills.
 #include "game/Commands.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace server {
-
-void commands::updateItemCount(Call& call)
-{
-    const ItemCount reward{call.text("iid"), call.parameters.number("amount").value_or(1)};
-    const std::string signature = call.parameters.text("signature");
-    if (!signature.empty() && call.world.signedRewards.contains({reward.itemId, reward.count}) &&
-        spendSignature(call, signature))
-        call.player.add(reward);
-    call.tell(reward.itemId);
-}
 
 void commands::levelUp(Call& call)
 {
@@ -48,22 +39,45 @@ void commands::spendPoint(Call& call)
     if (skill == "energy" || skill == "stamina") call.player.add({skill, rule->second.gains});
 }
 
+namespace {
+
+// How many times the item was due to grow by then; it counts as done.
+std::int64_t takeDueTimes(Player& player, const std::string& item, const Renewable& rule, double now)
+{
+    if (rule.seconds <= 0) return 0;
+    double& renewed = player.renewed.try_emplace(item, now).first->second;
+    const double times = std::max(0.0, std::floor((now - renewed) / (rule.seconds * 1000)));
+    renewed += times * rule.seconds * 1000;
+    return static_cast<std::int64_t>(times);
+}
+
+} // namespace
+
+std::int64_t renewItems(Call& call, double now)
+{
+    std::int64_t most = 0;
+    for (const auto& [item, rule] : call.world.renewables) {
+        const std::int64_t times = takeDueTimes(call.player, item, rule, now);
+        call.player.add({item, std::min(highestCount, times) * rule.count});
+        most = std::max(most, times);
+    }
+    return most;
+}
+
+void delayFullItems(Call& call)
+{
+    for (const auto& [item, rule] : call.world.renewables) {
+        const auto skill = call.player.skills.find(item);
+        if (skill != call.player.skills.end() && call.player.count(item) >= skill->second)
+            takeDueTimes(call.player, item, rule, call.now);
+    }
+}
+
+// The game has let an item grow once, a little early by this server's clock perhaps.
 void commands::requestRenew(Call& call)
 {
-    // The game's timers and the way here make a refill look a little early; and when two items
-    // grow at once, there is one request for each.
     constexpr double toleranceMs = 5000;
-    bool isEarned = false;
-    for (const auto& [item, rule] : call.world.renewables) {
-        double& renewed = call.player.renewed[item];
-        const double waited = call.now - renewed;
-        isEarned = isEarned || waited < toleranceMs;
-        if (waited < rule.seconds * 1000 - toleranceMs) continue;
-        call.player.add({item, rule.count});
-        renewed = call.now;
-        isEarned = true;
-    }
-    if (isEarned) return;
+    if (renewItems(call, call.now + toleranceMs) == 1) return;
     for (const auto& [item, rule] : call.world.renewables) call.tell(item);
 }
 

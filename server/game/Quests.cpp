@@ -2,6 +2,7 @@
 #include "game/Commands.h"
 
 #include "runtime/data/Text.h"
+#include "runtime/loop/Log.h"
 
 #include <algorithm>
 #include <cmath>
@@ -25,27 +26,36 @@ const Quest& namedQuest(const Call& call)
 ConditionState& namedCondition(Call& call)
 {
     const Quest& quest = namedQuest(call);
-    const long goal = call.number("goalId"), condition = call.number("conditionId");
-    const auto count = [](const auto& list) { return static_cast<long>(list.size()); };
-    if (goal < 0 || goal >= count(quest.goals) || condition < 0 ||
-        condition >= count(quest.goals[static_cast<std::size_t>(goal)]))
-        throw Failure("INCONSISTENT_STATE");
-    return call.player.quests[quest.id].conditions[std::to_string(goal) + ";" + std::to_string(condition)];
+    const std::string place = std::to_string(call.number("goalId")) + ";" + std::to_string(call.number("conditionId"));
+    if (!quest.conditions.contains(place)) throw Failure("INCONSISTENT_STATE");
+    return call.player.quests[quest.id].conditions[place];
 }
 
-bool canBeCompleted(const Call& call, const Quest& quest)
+// Takes all that the quest's conditions ask for, or nothing: then they are open again.
+bool handIn(Call& call, const Quest& quest)
 {
-    if (quest.isLocked || call.isComplete(quest.id) || !call.hasLevel(quest.minLevel)) return false;
-    if (!std::all_of(quest.depends.begin(), quest.depends.end(), [&](const auto& id) { return call.isComplete(id); }))
-        return false;
-    std::size_t needed = 0;
-    for (const auto& goal : quest.goals) needed += goal.size();
-    const auto state = call.player.quests.find(quest.id);
-    if (state == call.player.quests.end()) return needed == 0;
-    const auto& conditions = state->second.conditions;
-    return needed ==
-           static_cast<std::size_t>(std::count_if(conditions.begin(), conditions.end(),
-                                                  [](const auto& condition) { return condition.second.complete; }));
+    Price items;
+    for (const auto& [place, condition] : quest.conditions)
+        if (condition.removesItems) items.push_back({condition.about, condition.count});
+    if (call.pay(items)) return true;
+    for (const auto& [place, condition] : quest.conditions)
+        if (condition.removesItems) call.player.quests[quest.id].conditions[place] = {};
+    return false;
+}
+
+// Conditions that aren't met are open again from the next login on.
+bool checkConditions(Call& call, const Quest& quest)
+{
+    bool isFulfilledWhole = true;
+    for (const auto& [place, condition] : quest.conditions) {
+        ConditionState& state = call.player.quests[quest.id].conditions[place];
+        if (isFulfilled(condition, state)) continue;
+        rt::log("quest " + quest.id + " of '" + call.player.name + "': condition " + place + " (" + condition.type +
+                " " + condition.about + ") isn't met: " + std::to_string(state.done) + " of " +
+                std::to_string(condition.count));
+        state.complete = isFulfilledWhole = false;
+    }
+    return isFulfilledWhole;
 }
 
 std::string dateText(double ms)
@@ -60,17 +70,58 @@ std::string dateText(double ms)
 // Daily quests are open from midnight to midnight.
 Json dailyTimes(const Call& call)
 {
-    constexpr double day = 24 * 3600e3;
-    const double midnight = std::floor(call.now / day) * day;
+    const double midnight = std::floor(call.now / dayMs) * dayMs;
     Json quests = Json::array();
     for (const auto& [id, quest] : call.world.quests)
         if (quest.isDaily) quests.push(id);
     return Json::object({{"Times", Json::array({Json::object({{"start", dateText(midnight)},
-                                                              {"end", dateText(midnight + day)},
+                                                              {"end", dateText(midnight + dayMs)},
                                                               {"quests", std::move(quests)}})})}});
 }
 
+// In percent of what is asked of all players together.
+double communityProgress(const Call& call)
+{
+    for (const auto& [id, quest] : call.world.quests)
+        if (quest.isCommunity)
+            return std::min(100.0, std::floor(100.0 * static_cast<double>(call.store.total(id)) / quest.neededByAll));
+    return 0;
+}
+
 } // namespace
+
+bool isOpen(const Call& call, const Quest& quest)
+{
+    return !quest.isLocked && !quest.isCommunity && !call.isComplete(quest.id) && call.hasLevel(quest.minLevel) &&
+           std::ranges::all_of(quest.depends, [&](const std::string& id) { return call.isComplete(id); });
+}
+
+bool isInForce(const Call& call, const std::string& questState)
+{
+    const QuestStateOfObject* state = call.world.questState(questState);
+    if (!state) return true; // the object as it always is
+    if (!state->isForComplete) return isOpen(call, call.world.quests.at(state->quest));
+    const auto quest = call.player.quests.find(state->quest);
+    if (quest == call.player.quests.end()) return false;
+    const auto condition = quest->second.conditions.find(state->condition);
+    return quest->second.complete || (condition != quest->second.conditions.end() && condition->second.complete);
+}
+
+void forgetDailyQuests(Call& call)
+{
+    const double today = std::floor(call.now / dayMs);
+    if (std::exchange(call.player.questDay, today) == today) return;
+    const auto isDaily = [&](const std::string& id) {
+        const auto quest = call.world.quests.find(id);
+        return quest != call.world.quests.end() && quest->second.isDaily;
+    };
+    std::erase_if(call.player.quests, [&](const auto& quest) { return isDaily(quest.first); });
+    for (auto& [name, room] : call.player.rooms)
+        std::erase_if(room.objects, [&](const auto& object) {
+            const std::string& context = object.second.context;
+            return isDaily(context.substr(0, context.find(';')));
+        });
+}
 
 Json questState(const Call& call)
 {
@@ -78,20 +129,22 @@ Json questState(const Call& call)
     for (const auto& [id, quest] : call.player.quests) {
         if (quest.complete) complete.push(id);
         if (quest.seen) seen.set(id, 1);
-        for (const auto& [place, condition] : quest.conditions)
+        for (const auto& [place, condition] : quest.conditions) {
+            if (!condition.complete && condition.extraData.empty()) continue;
             conditions.push(
                 Json::object({{"questId", id},
                               {"goalId", std::atoi(place.c_str())},
                               {"conditionId", std::atoi(place.c_str() + place.find(';') + 1)},
                               {"isComplete", condition.complete ? 1 : 0},
                               {"extraData", condition.extraData.empty() ? Json() : Json(condition.extraData)}}));
+        }
     }
     return Json::object({{"completeQuests", std::move(complete)},
                          {"allQuests", std::move(seen)},
                          {"conditions", std::move(conditions)},
                          {"time", std::floor(call.now / 1000)},
                          {"dailyQuestsTimes", dailyTimes(call)},
-                         {"communityQuestProgress", 0}});
+                         {"communityQuestProgress", communityProgress(call)}});
 }
 
 void commands::requestQuests(Call& call) { call.reply("quests", "loadQuests", questState(call)); }
@@ -115,12 +168,15 @@ void commands::completeCondition(Call& call) { namedCondition(call).complete = t
 void commands::completeQuest(Call& call)
 {
     const Quest& quest = namedQuest(call);
-    if (!canBeCompleted(call, quest)) return call.tell(quest.rewards);
+    if (!isOpen(call, quest) || !checkConditions(call, quest) || !handIn(call, quest)) return call.tell(quest.rewards);
     call.player.quests[quest.id].complete = true;
     for (const ItemCount& reward : quest.rewards) call.reward(reward);
-    for (const auto& goal : quest.goals)
-        for (const Quest::Condition& condition : goal)
-            if (condition.removesItems) call.player.pay({{condition.itemId, condition.count}});
+}
+
+// The wardrobe can change the gender, so a look describes both.
+static bool isWholeLook(const Json& look)
+{
+    return look["gender"].isText() && look["male"]["itemList"].isArray() && look["female"]["itemList"].isArray();
 }
 
 Json characterState(const Player& player)
@@ -131,7 +187,7 @@ Json characterState(const Player& player)
 void commands::saveCharacter(Call& call)
 {
     const std::string look = call.text("charLook");
-    if (look.size() > biggestLook || !Json::parse(look, "look").isObject()) throw Failure("INCONSISTENT_STATE");
+    if (look.size() > biggestLook || !isWholeLook(Json::parse(look, "look"))) throw Failure("INCONSISTENT_STATE");
     call.player.look = look;
     call.player.characterName = rt::firstCharacters(call.text("charname"), 64);
 }

@@ -12,8 +12,6 @@ namespace {
 
 using rt::Json;
 
-constexpr const char* safehouse = "Private";
-
 Json part(Json data) { return Json::object({{"error", "ERROR_OK"}, {"data", std::move(data)}}); }
 
 Json textOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
@@ -22,15 +20,16 @@ double secondsUntil(double time, double now) { return std::max(0.0, std::ceil((t
 
 Json buildingRecord(const Player& owner, const std::string& id, const Building& building, double now)
 {
-    return Json::object({{"username", owner.name},
-                         {"id", id},
-                         {"type", building.type},
-                         {"currentLevel", building.level},
-                         {"health", 100},
-                         {"visualExtraData", building.position},
-                         {"currentOperation", textOrNull(building.operation)},
-                         {"countDownToEnd", building.operation.empty() ? 0 : secondsUntil(building.operationEnds, now)},
-                         {"prevOperation", textOrNull(building.previousOperation)}});
+    return Json::object(
+        {{"username", owner.name},
+         {"id", id},
+         {"type", building.type},
+         {"currentLevel", building.level},
+         {"health", 100},
+         {"visualExtraData", building.position},
+         {"currentOperation", textOrNull(building.operation)},
+         {"countDownToEnd", building.operation.empty() ? 0 : secondsUntil(operationEnds(owner, building), now)},
+         {"prevOperation", textOrNull(building.previousOperation)}});
 }
 
 Json buildingRecords(const Player& owner, double now)
@@ -50,7 +49,7 @@ Json objectRecords(const Player& owner, const std::string& room, double now)
         if (object.type.empty() && (object.step == 0 || hasReset)) continue;
         list.push(Json::object({{"username", owner.name},
                                 {"roomName", room},
-                                {"id", id},
+                                {"id", id.substr(0, id.find('|'))},
                                 {"type", textOrNull(object.type)},
                                 {"currentStep", object.step},
                                 {"timeTillReset", object.resets > now ? secondsUntil(object.resets, now) : -1},
@@ -58,17 +57,6 @@ Json objectRecords(const Player& owner, const std::string& room, double now)
                                 {"ioContextualStateQuestId", object.context}}));
     }
     return list;
-}
-
-std::vector<std::string> openCells(const Player& owner, const Room& room)
-{
-    std::vector<std::string> cells;
-    if (room.cellSize == 0) return cells;
-    for (const std::string& cell : room.openCells)
-        if (!cell.empty()) cells.push_back(cell);
-    if (const auto state = owner.rooms.find(room.name); state != owner.rooms.end())
-        cells.insert(cells.end(), state->second.openCells.begin(), state->second.openCells.end());
-    return cells;
 }
 
 // How many depletables each spawner lacks.
@@ -116,6 +104,31 @@ bool wasOrdered(const Call& call, const Room& room, const RoomState& state, cons
 }
 
 } // namespace
+
+std::vector<std::string> openCells(const Player& owner, const Room& room)
+{
+    std::vector<std::string> cells;
+    if (room.cellSize == 0) return cells;
+    for (const std::string& cell : room.openCells)
+        if (!cell.empty()) cells.push_back(cell);
+    if (const auto state = owner.rooms.find(room.name); state != owner.rooms.end())
+        cells.insert(cells.end(), state->second.openCells.begin(), state->second.openCells.end());
+    return cells;
+}
+
+bool isUnlocked(const Call& call, const std::string& room)
+{
+    const Room* found = call.world.room(room);
+    return found && call.isUnlocked(found->minLevel, found->quest);
+}
+
+void tellBuildings(Call& call, const std::vector<std::string>& ids)
+{
+    Json list = Json::array();
+    for (const std::string& id : ids)
+        list.push(buildingRecord(call.player, id, call.player.buildings.at(id), call.now));
+    if (list.size() > 0) call.reply("rooms", "getPrivateRoomObjects", std::move(list));
+}
 
 void commands::getRoomData(Call& call)
 {
@@ -165,10 +178,12 @@ void commands::setDepletablesCreationData(Call& call)
 {
     const Room& room = namedRoom(call);
     RoomState& state = call.player.rooms[room.name];
+    if (!isUnlocked(call, room.name)) return;
     const Json list = Json::parse(call.text("dataArr"), "created depletables");
     for (const Json& made : list.items()) {
         const std::string& id = made["id"].asText();
-        if (id.empty() || id.size() > 64 || state.objects.contains(id) || !wasOrdered(call, room, state, made))
+        if (!isGoodId(id) || state.objects.contains(id) || call.world.object(room.name, id, "") ||
+            !wasOrdered(call, room, state, made))
             continue;
         ObjectState object;
         object.type = made["type"].asText();
@@ -206,11 +221,14 @@ void commands::uncoverCell(Call& call)
     if (!exists || isOpen(column, row) || !hasOpenNeighbour) return call.tell(price);
     if (!call.pay(price)) return;
     state.openCells.push_back(id);
-    for (const FoundBuilding& found : room.foundBuildings)
-        if (found.x / room.cellSize == column && found.y / room.cellSize == row)
-            call.player.buildings.try_emplace(
-                found.id,
-                Building{found.itemId, std::to_string(found.x) + ":" + std::to_string(found.y) + ":" + found.facing});
+    call.did("ExploreArea", id);
+    std::vector<std::string> news;
+    for (const FoundBuilding& found : room.foundBuildings) {
+        if (found.x / room.cellSize != column || found.y / room.cellSize != row) continue;
+        const std::string place = std::to_string(found.x) + ":" + std::to_string(found.y) + ":" + found.facing;
+        if (call.player.buildings.try_emplace(found.id, Building{found.itemId, place}).second) news.push_back(found.id);
+    }
+    tellBuildings(call, news);
 }
 
 } // namespace server

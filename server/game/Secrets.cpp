@@ -5,8 +5,11 @@
 #include <openssl/rand.h>
 #include <openssl/sha.h>
 
+#include <algorithm>
 #include <array>
+#include <semaphore>
 #include <stdexcept>
+#include <thread>
 #include <vector>
 
 namespace server {
@@ -27,6 +30,12 @@ constexpr std::size_t saltLength = 32; // hexadecimal digits
 
 std::string hashWith(std::string_view salt, std::string_view password)
 {
+    // It takes 16 MB and a core for a while: many at once would only hinder each other and all others.
+    static std::counting_semaphore<> free(std::max(1u, std::thread::hardware_concurrency()));
+    free.acquire();
+    struct Release {
+        ~Release() { free.release(); }
+    } release;
     std::array<unsigned char, 32> hash{};
     const auto* saltBytes = reinterpret_cast<const unsigned char*>(salt.data());
     if (!EVP_PBE_scrypt(password.data(), password.size(), saltBytes, salt.size(), 1 << 14, 8, 1, 0, hash.data(),

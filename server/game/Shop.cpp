@@ -12,6 +12,7 @@ namespace {
 using rt::Json;
 
 constexpr long mostAtOnce = 10'000;
+constexpr std::size_t longestOrder = 200;
 
 // Couture is sold for hard currency while its district is locked: 5 % of a soft price, twice a hard one.
 bool isLockedCouture(const Call& call, const Item& item)
@@ -100,32 +101,39 @@ void commands::useConsumable(Call& call)
     for (const ItemCount& reward : item->reward) call.player.add(reward);
 }
 
+// The platform stores' own receipts can't be checked here, and those of the stand-ins are worth nothing
+// unless the server is told to take them.
+static bool isPaid(const Call& call, const std::string& order, const std::string& productId)
+{
+    if (!call.configuration.takesTestPurchases || order.empty() || order.size() > longestOrder) return false;
+    if (call.parameters.text("store") != "google") return true;
+    const Json receipt = readReceipt(call);
+    return receipt["orderId"].asText() == order && sameWithoutCase(receipt["productId"].asText(), productId);
+}
+
 void commands::processPurchase(Call& call)
 {
     const Json purchase = decode(call.text("pdata"), "purchase data");
     const bool isGoogle = call.parameters.text("store") == "google";
     const std::string order = purchase[isGoogle ? "orderId" : "transactionId"].asText();
     const std::string productId = purchase[isGoogle ? "sku" : "productId"].asText();
-    if (const auto known = call.player.purchases.find(order); known != call.player.purchases.end())
-        return call.reply("inAppPurchase", "processPurchase", known->second);
+    const auto known = call.store.order(order);
+    if (known && known->player == call.player.name)
+        return call.reply("inAppPurchase", "processPurchase", Json::parse(known->answer, "order"));
 
     const Product* product = findProduct(call.world, productId);
-    bool isValid = product && !order.empty();
-    if (isGoogle && isValid) {
-        const Json receipt = readReceipt(call);
-        isValid = receipt["orderId"].asText() == order && sameWithoutCase(receipt["productId"].asText(), productId);
-    }
+    const bool isValid = !known && product && isPaid(call, order, productId);
     Json answer = Json::object({{"status", isValid ? 0 : 1}});
     if (isGoogle) {
         answer.set("sku", productId);
-        answer.set("purchaseToken", purchase["purchaseToken"]);
+        answer.set("purchaseToken", purchase["purchaseToken"].asText());
     } else {
         answer.set("receipt", Json::object({{"product_id", productId}, {"transaction_id", order}, {"quantity", 1}}));
     }
     call.reply("inAppPurchase", "processPurchase", answer);
     if (!isValid) return;
 
-    call.player.purchases[order] = std::move(answer);
+    call.store.rememberOrder(order, {call.player.name, answer.dump()});
     if (product->isRefill)
         refill(call.player, product->rewardId, product->rewardCount);
     else
@@ -133,18 +141,5 @@ void commands::processPurchase(Call& call)
     call.tell(product->rewardId);
     call.player.userData.set("havePurchases", true);
 }
-
-void commands::creditDemo(Call& call)
-{
-    const auto campaign = call.world.demoCampaigns.find(call.text("campType"));
-    if (campaign == call.world.demoCampaigns.end()) return;
-    // The game asks for the count itself and looks whether it has grown.
-    if (campaign->second.itemId.empty())
-        ++call.player.freeSpeedUps;
-    else
-        call.player.add(campaign->second);
-}
-
-void commands::redeemCode(Call& call) { call.reply("brandBoost", "BBItemRedeemResponse", false); }
 
 } // namespace server

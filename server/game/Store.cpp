@@ -25,6 +25,8 @@ CREATE TABLE IF NOT EXISTS players (
 );
 CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, answer TEXT NOT NULL, time REAL NOT NULL);
 CREATE INDEX IF NOT EXISTS answers_by_time ON answers (time);
+CREATE TABLE IF NOT EXISTS orders (id TEXT PRIMARY KEY, player TEXT NOT NULL, answer TEXT NOT NULL);
+CREATE TABLE IF NOT EXISTS totals (name TEXT PRIMARY KEY, count INTEGER NOT NULL);
 )";
 
 } // namespace
@@ -60,7 +62,7 @@ public:
         const auto* value = reinterpret_cast<const char*>(sqlite3_column_text(mStatement, column));
         return value ? std::string(value, static_cast<std::size_t>(sqlite3_column_bytes(mStatement, column))) : "";
     }
-    int number(int column) { return sqlite3_column_int(mStatement, column); }
+    std::int64_t number(int column) { return sqlite3_column_int64(mStatement, column); }
 
     Player player() // of the columns name, email, state
     {
@@ -107,12 +109,12 @@ void Store::Transaction::commit()
     mOpen = false;
 }
 
-bool Store::create(const Player& player, const std::string& password)
+bool Store::create(const Player& player, const std::string& passwordHash)
 {
     if (byName(player.name)) return false;
     Statement(mDatabase, "INSERT INTO players (name, password, email, state) VALUES (?, ?, ?, ?)")
         .bind(player.name)
-        .bind(hashPassword(password))
+        .bind(passwordHash)
         .bind(player.email)
         .bind(toJson(player).dump())
         .next();
@@ -137,10 +139,10 @@ std::optional<Player> Store::newest()
     return found.next() ? std::optional(found.player()) : std::nullopt;
 }
 
-bool Store::passwordFits(const std::string& name, const std::string& password)
+std::string Store::passwordHash(const std::string& name)
 {
     Statement found(mDatabase, "SELECT password FROM players WHERE name = ?");
-    return found.bind(name).next() && passwordMatches(password, found.text(0));
+    return found.bind(name).next() ? found.text(0) : "";
 }
 
 void Store::save(const Player& player)
@@ -171,7 +173,35 @@ void Store::renewToken(const std::string& name, double now)
 int Store::playerCount()
 {
     Statement count(mDatabase, "SELECT count(*) FROM players");
-    return count.next() ? count.number(0) : 0;
+    return count.next() ? static_cast<int>(count.number(0)) : 0;
+}
+
+std::optional<Store::Order> Store::order(const std::string& id)
+{
+    Statement found(mDatabase, "SELECT player, answer FROM orders WHERE id = ?");
+    return found.bind(id).next() ? std::optional(Order{found.text(0), found.text(1)}) : std::nullopt;
+}
+
+void Store::rememberOrder(const std::string& id, const Order& order)
+{
+    Statement(mDatabase, "INSERT INTO orders (id, player, answer) VALUES (?, ?, ?)")
+        .bind(id)
+        .bind(order.player)
+        .bind(order.answer)
+        .next();
+}
+
+std::int64_t Store::total(const std::string& name)
+{
+    Statement found(mDatabase, "SELECT count FROM totals WHERE name = ?");
+    return found.bind(name).next() ? found.number(0) : 0;
+}
+
+void Store::addToTotal(const std::string& name)
+{
+    Statement(mDatabase, "INSERT INTO totals VALUES (?, 1) ON CONFLICT (name) DO UPDATE SET count = count + 1")
+        .bind(name)
+        .next();
 }
 
 std::optional<std::string> Store::answer(const std::string& request)

@@ -28,15 +28,25 @@ public:
         bool mOpen = true;
     };
 
-    bool create(const Player& player, const std::string& password); // false when the name is taken
+    bool create(const Player& player, const std::string& passwordHash); // false when the name is taken
     std::optional<Player> byName(const std::string& name);
     std::optional<Player> byToken(const std::string& token, double now);
     std::optional<Player> newest();
-    bool passwordFits(const std::string& name, const std::string& password);
+    std::string passwordHash(const std::string& name); // empty: there is no such player
     void save(const Player& player);
     std::string newToken(const std::string& name, double now); // ends the one before
     void renewToken(const std::string& name, double now);
     int playerCount();
+
+    // A purchase belongs to whoever reported it first.
+    struct Order {
+        std::string player, answer;
+    };
+    std::optional<Order> order(const std::string& id);
+    void rememberOrder(const std::string& id, const Order& order);
+
+    std::int64_t total(const std::string& name); // over all players
+    void addToTotal(const std::string& name);
 
     std::optional<std::string> answer(const std::string& request);
     void rememberAnswer(const std::string& request, const std::string& answer, double now);

@@ -112,6 +112,7 @@ World::World(const Files& files)
     readRooms(files);
     readQuests(files, "quests.xml", false);
     readQuests(files, "dailyQuests.xml", true);
+    readChapters(files);
 }
 
 void World::readItems(const Files& files)
@@ -158,19 +159,45 @@ void World::readProgress(const Files& files)
 
 void World::readRewards(const Files& files)
 {
-    const auto allow = [this](const Json& item, const Json& count) {
-        if (item.isText()) signedRewards.emplace(item.asText(), whole(count));
-    };
+    const auto limit = [](const Json& value) { return static_cast<int>(value.asNumber(1e9)); };
     const Json videos = optionalJson(files, "incentivizedVideo.json");
-    for (const auto& [name, campaigns] : videos.members())
-        for (const Json& campaign : campaigns.items()) {
+    const std::string prefix = "campaigns"; // a device may have campaigns and settings of its own
+    for (const auto& [key, list] : videos.members()) {
+        if (!key.starts_with(prefix)) continue;
+        const std::string ownSettings = "settings" + key.substr(prefix.size());
+        const Json& settings = videos[videos.has(ownSettings) ? ownSettings : "settings"];
+        for (const Json& campaign : list.items()) {
+            if (!settings["enable"].asBool() || !campaign["enable"].asBool()) continue;
             const Json& reward = campaign["reward"];
-            allow(reward["itemId"], reward["amount"]);
-            if (campaign["promotion"]["type"].asText() == "Mock")
-                demoCampaigns[campaign["name"].asText()] = {reward["itemId"].asText(), whole(reward["amount"])};
+            const std::string triggers = campaign["trigger"].dump();
+            campaigns.push_back({campaign["name"].asText(),
+                                 reward["type"].asText(),
+                                 {reward["itemId"].asText(), whole(reward["amount"])},
+                                 limit(campaign["dayLimit"]),
+                                 limit(settings["dayLimit"]),
+                                 triggers.find("\"offerwall\"") != std::string::npos,
+                                 campaign["promotion"]["type"].asText() == "Mock"});
         }
+    }
     const Json news = optionalJson(files, "news.json");
-    allow(news["rateboxRewardItemID"], news["rateboxRewardCount"]);
+    if (news["rateboxEnabled"].asBool() && news["rateboxRewardItemID"].isText())
+        ratingReward = {{news["rateboxRewardItemID"].asText(), whole(news["rateboxRewardCount"])},
+                        "since " + news["rateboxAskIfRatedBefore"].asText()};
+    const Json gifts = optionalJson(files, "brandBoostCodes.json");
+    for (const auto& [code, items] : gifts.members()) codes[code] = price(items);
+}
+
+// The game gives a chapter's reward when the chapter's last quest completes.
+void World::readChapters(const Files& files)
+{
+    const Json chapters = optionalJson(files, "chapters.json");
+    for (const auto& [id, chapter] : chapters["Chapters"].members()) {
+        const auto& ids = chapter["quests"].items();
+        const auto last = ids.empty() ? quests.end() : quests.find(ids.back().asText());
+        if (last == quests.end()) continue;
+        Price& rewards = last->second.rewards;
+        for (const ItemCount& reward : price(chapter["reward"])) rewards.push_back(reward);
+    }
 }
 
 const Item* World::item(const std::string& id) const
@@ -183,6 +210,12 @@ const Room* World::room(const std::string& name) const
 {
     const auto found = rooms.find(name);
     return found == rooms.end() ? nullptr : &found->second;
+}
+
+const QuestStateOfObject* World::questState(const std::string& context) const
+{
+    const auto found = questStates.find(context);
+    return found == questStates.end() ? nullptr : &found->second;
 }
 
 int World::levelOf(std::int64_t experience) const

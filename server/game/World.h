@@ -84,7 +84,7 @@ struct ObjectRules {
     std::string lootTable;
     bool isDepletable = false;
 
-    bool isFree() const { return costs.empty() && heldAtFirstStep.empty(); }
+    bool isFree() const { return costs.empty() && takenAtFirstStep.empty(); }
     // Something for nothing, which can be had once.
     bool isGift() const { return isFree() && resetSeconds <= 0 && (experience > 0 || !lootTable.empty()); }
 };
@@ -115,6 +115,7 @@ struct FoundBuilding {
 
 struct Room {
     std::string name, quest;
+    int minLevel = 0;
     int cellSize = 0, columns = 0, rows = 0;
     std::vector<std::string> openCells; // one empty entry when the room lists none
     std::map<std::string, std::vector<CellPrice>> cellPrices;
@@ -124,16 +125,38 @@ struct Room {
 
 struct Quest {
     struct Condition {
-        std::string type, itemId;
+        std::string type;
+        std::string about; // what it counts, in the words of Call::did; empty: anything
         std::int64_t count = 0;
         bool removesItems = false;
     };
     std::string id;
     std::vector<std::string> depends;
     int minLevel = 0;
-    bool isLocked = false, isDaily = false;
-    std::vector<std::vector<Condition>> goals;
-    Price rewards;
+    bool isLocked = false, isDaily = false, isCommunity = false;
+    int neededByAll = 1; // of a community quest
+    std::map<std::string, Condition> conditions; // "goal;condition"
+    Price rewards;                               // those of a chapter that it ends among them
+};
+
+// How a quest changes an object of a room while the quest, or one of its conditions, is open or complete.
+struct QuestStateOfObject {
+    std::string quest, condition; // no condition: the whole quest
+    bool isForComplete = false;
+    std::string object; // "room/object"
+};
+
+// An advertising campaign that is switched on.
+struct Campaign {
+    std::string name, rewardType;
+    ItemCount reward; // no item: a free speed-up
+    int perDay = 0, allPerDay = 0;
+    bool isOfferWall = false, isTest = false;
+};
+
+struct RatingReward {
+    ItemCount reward;
+    std::string edition; // players who rated an earlier one are asked, and rewarded, again; empty: no reward
 };
 
 // The rules of the world, read from the same files that the game gets.
@@ -156,15 +179,18 @@ public:
     std::map<std::string, Renewable> renewables;
     std::map<std::string, Room> rooms;
     std::map<std::string, Quest> quests;
-    std::set<std::pair<std::string, std::int64_t>> signedRewards; // what an advertisement may grant
-    std::map<std::string, ItemCount> demoCampaigns; // what a test advertisement grants; no item: a free speed-up
+    std::map<std::string, QuestStateOfObject> questStates; // by the id that the game names them with
+    std::vector<Campaign> campaigns;
+    RatingReward ratingReward;
+    std::map<std::string, Price> codes; // gifts for who knows the word
     std::map<std::string, std::int64_t> startItems, startStorage;
     std::string startLook; // of a character that nobody has made
 
     const Item* item(const std::string& id) const;
     const Room* room(const std::string& name) const;
+    const QuestStateOfObject* questState(const std::string& context) const; // null: there is none of that id
     // The rules of an object of the room, or of a depletable by its definition (in any room);
-    // `context` is the quest state it is shown in.
+    // `context` is the quest state it is shown in: one of its own.
     std::optional<ObjectRules> object(const std::string& room, const std::string& id, const std::string& context) const;
     std::optional<ObjectRules> depletable(const std::string& definition) const;
     bool isDepletableOf(const std::string& definition, const std::string& key) const; // by id or category
@@ -176,6 +202,7 @@ private:
     void readRewards(const Files& files);
     void readRooms(const Files& files);
     void readQuests(const Files& files, const char* name, bool daily);
+    void readChapters(const Files& files);
     void addQuest(const pugi::xml_node& element, std::vector<std::string> depends, bool daily);
 
     struct Elements;

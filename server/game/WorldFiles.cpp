@@ -92,6 +92,7 @@ Room readRoom(const xml_node& element)
     Room room;
     room.name = element.attribute("name").value();
     room.quest = element.attribute("dependsQuest").value();
+    room.minLevel = element.attribute("minLevel").as_int();
     room.cellSize = std::max(0, element.attribute("cellSize").as_int());
     if (room.cellSize > 0) {
         room.columns = element.attribute("width").as_int() / room.cellSize;
@@ -115,7 +116,7 @@ struct World::Elements {
     std::vector<Document> documents;             // the elements point into them
     std::map<std::string, xml_node> objects;     // "room/object"
     std::map<std::string, xml_node> depletables; // by definition id
-    std::map<std::string, xml_node> contexts;    // by quest state id
+    std::map<std::string, xml_node> overlays;    // by quest state id
 };
 
 void World::readRooms(const Files& files)
@@ -154,10 +155,13 @@ void World::readRooms(const Files& files)
 std::optional<ObjectRules> World::object(const std::string& roomName, const std::string& id,
                                          const std::string& context) const
 {
-    const auto definition = mElements->objects.find(roomName + "/" + id);
-    const auto overlay = mElements->contexts.find(context);
-    if (definition == mElements->objects.end() || (!context.empty() && overlay == mElements->contexts.end())) return {};
-    return rules({definition->second, context.empty() ? xml_node() : overlay->second});
+    const std::string place = roomName + "/" + id;
+    const auto definition = mElements->objects.find(place);
+    if (definition == mElements->objects.end()) return {};
+    if (context.empty()) return rules({definition->second, {}});
+    const QuestStateOfObject* state = questState(context);
+    if (!state || state->object != place) return {};
+    return rules({definition->second, mElements->overlays.at(context)});
 }
 
 std::optional<ObjectRules> World::depletable(const std::string& definition) const
@@ -187,6 +191,36 @@ void World::readQuests(const Files& files, const char* name, bool daily)
             addQuest(quest, list(tier.attribute("depends").value(), "."), daily);
 }
 
+namespace {
+
+// What a condition counts, by the attributes that its type has.
+Quest::Condition readCondition(const xml_node& element, const std::string& room)
+{
+    const auto text = [&](const char* name) { return std::string(element.attribute(name).value()); };
+    Quest::Condition condition{text("type"), text("itemId")};
+    condition.count = std::max(1LL, element.attribute("count").as_llong());
+    const std::string& type = condition.type;
+    if (type == "InteractiveObject") {
+        condition.about = text("objectId").empty() ? "" : room + "/" + text("objectId");
+    } else if (type == "InteractObjectForLoot") {
+        condition.count = element.attribute("itemCount").as_llong();
+    } else if (type == "ExploreArea") {
+        condition.about = text("cellId") == "ANY" ? "" : text("cellId");
+    } else if (type == "StartCraft") {
+        condition.about = text("objectType") + "/" + text("craftingOptionId");
+    } else if (type == "MinePrivateRoomObject" || type == "StartMiningPrivateRoomObject") {
+        condition.about = text("objectType");
+    } else if (type == "BuyPrivateRoomItem" || type.starts_with("HavePrivateRoomItem")) {
+        condition.about = text("buildingItemId");
+        if (type == "BuyPrivateRoomItem") condition.count = element.attribute("count").as_llong();
+    }
+    const bool countsItems = type == "OwnItems" || type == "InteractObjectForLoot";
+    condition.removesItems = countsItems && text("removeItem") == "true";
+    return condition;
+}
+
+} // namespace
+
 void World::addQuest(const xml_node& element, std::vector<std::string> depends, bool daily)
 {
     Quest quest;
@@ -195,24 +229,31 @@ void World::addQuest(const xml_node& element, std::vector<std::string> depends, 
     quest.minLevel = element.attribute("minLevel").as_int();
     quest.isLocked = element.attribute("isLocked").as_int() == 1;
     quest.isDaily = daily;
+    const xml_node community = element.child("Community");
+    quest.isCommunity = *community.attribute("prizeName").value() != 0;
+    quest.neededByAll = std::max(1, community.attribute("neededByAll").as_int());
+
+    const auto addState = [&](const std::string& condition, const char* room, const char* object,
+                              const xml_node& state) {
+        const std::string phase = state.attribute("when").value();
+        const std::string id = quest.id + ";" + (condition.empty() ? "" : condition + ";") + phase;
+        questStates[id] = {quest.id, condition, phase == "onFinished", std::string(room) + "/" + object};
+        mElements->overlays[id] = state.child("object");
+    };
     for (const xml_node& state : element.child("States").children("State"))
-        mElements->contexts[quest.id + ";" + state.attribute("when").value()] = state.child("object");
+        addState("", state.attribute("roomName").value(), state.attribute("objectId").value(), state);
+    int goalId = 0;
     for (const xml_node& goal : element.child("Goals").children("Goal")) {
-        auto& conditions = quest.goals.emplace_back();
+        const char* const room = goal.attribute("roomName").value();
+        int conditionId = 0;
         for (const xml_node& condition : goal.children("Condition")) {
-            const std::string id =
-                quest.id + ";" + std::to_string(quest.goals.size() - 1) + ";" + std::to_string(conditions.size()) + ";";
+            const std::string place = std::to_string(goalId) + ";" + std::to_string(conditionId++);
             for (const xml_node& states : condition.children("States"))
                 for (const xml_node& state : states.children("State"))
-                    mElements->contexts[id + state.attribute("when").value()] = state.child("object");
-            Quest::Condition read{condition.attribute("type").value(), condition.attribute("itemId").value()};
-            const bool owns = read.type == "OwnItems";
-            read.count = owns ? std::max(1LL, condition.attribute("count").as_llong())
-                              : condition.attribute("itemCount").as_llong();
-            read.removesItems = (owns || read.type == "InteractObjectForLoot") &&
-                                std::string_view(condition.attribute("removeItem").value()) == "true";
-            conditions.push_back(std::move(read));
+                    addState(place, room, condition.attribute("objectId").value(), state);
+            quest.conditions[place] = readCondition(condition, room);
         }
+        ++goalId;
     }
     for (const xml_node& reward : element.child("Rewards").children("Reward"))
         if (std::string_view(reward.attribute("isCampaignReward").value()) != "true")

@@ -17,6 +17,24 @@ using rt::Json;
 
 namespace {
 
+// A client that begins a request and never ends it.
+class Dawdler {
+public:
+    Dawdler(int port, std::string_view beginning) : mSocket(::socket(AF_INET, SOCK_STREAM, 0))
+    {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(static_cast<std::uint16_t>(port));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(::connect(mSocket, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        EXPECT_GT(::send(mSocket, beginning.data(), beginning.size(), 0), 0);
+    }
+    ~Dawdler() { ::close(mSocket); }
+
+private:
+    int mSocket;
+};
+
 class GameServerTest : public testing::Test {
 protected:
     GameServerTest()
@@ -130,6 +148,30 @@ TEST_F(GameServerTest, FailsOnCommand)
     now = now + 5000;
     waiting.join();
     EXPECT_TRUE(answered);
+}
+
+TEST_F(GameServerTest, SlowAndEndlessClientsHoldUpNobody)
+{
+    std::vector<std::unique_ptr<Dawdler>> dawdlers;
+    for (int i = 0; i < 200; ++i) dawdlers.push_back(std::make_unique<Dawdler>(server->port(), "POST /Code/"));
+    EXPECT_EQ(client().Get("/cdn/big.bin")->status, 200);
+
+    const std::string tooMuch(8 << 20, 'x');
+    for (const char* method : {"PUT", "POST", "PATCH"}) {
+        httplib::Request request;
+        request.method = method;
+        request.path = login;
+        request.body = tooMuch;
+        const auto answer = client().send(request);
+        EXPECT_TRUE(!answer || answer->status >= 400) << method;
+    }
+    EXPECT_EQ(client().Post(login, registration, form)->status, 200);
+}
+
+TEST_F(GameServerTest, ReportsArriveAsTheyWereWritten)
+{
+    client().Get("/report.html?report=" + rt::percentEncode("Tür 100%"));
+    EXPECT_THAT(rt::readTextFile(options.log).value_or(""), testing::HasSubstr("Tür 100%"));
 }
 
 TEST_F(GameServerTest, StopsAndComesBackAtTheSamePort)

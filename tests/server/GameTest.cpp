@@ -43,7 +43,13 @@ protected:
         token = find(login, "login")["data"]["token"].asText();
         name = find(login, "login")["data"]["username"].asText();
     }
-    Json login() { return ask("login.php?action=login&username=" + name + "&password=secret"); }
+    Json login()
+    {
+        const Json answer = ask("login.php?action=login&username=" + name + "&password=secret");
+        if (find(answer, "login")["error"].asText() == "ERROR_OK")
+            token = find(answer, "login")["data"]["token"].asText();
+        return answer;
+    }
     // What the server holds, as a new login would tell.
     double count(const std::string& item)
     {
@@ -90,8 +96,10 @@ TEST_F(GameTest, ALoginBringsTheWholeStateInOneAnswer)
     EXPECT_EQ(find(wrong, "login")["error"].asText(), "ERROR_WRONG_PASSWORD");
     const Json taken = ask("login.php?action=register&username=" + name + "&password=x&email=");
     EXPECT_EQ(find(taken, "registerError")["error"].asText(), "ERROR_USERNAME_TAKEN");
-    EXPECT_EQ(fatal(ask("buyItem.php?action=buyItem&itemId=axe&count=1")),
-              "ERROR_INVALID_TOKEN"); // ended by the new login
+    const std::string former = std::exchange(token, "");
+    login();
+    token = former;
+    EXPECT_EQ(fatal(ask("buyItem.php?action=buyItem&itemId=axe&count=1")), "ERROR_INVALID_TOKEN");
 }
 
 TEST_F(GameTest, ARepeatedCommandIsAnsweredAgainAndNotRunTwice)
@@ -223,16 +231,33 @@ TEST_F(GameTest, ALevelCountsOnceItsExperienceIsThere)
 TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
 {
     game->changePlayer(name, [](Player& player) { player.items["energy"] = 5; });
-    EXPECT_EQ(find(ask("renewableItems.php?action=requestRenew"), "updateItemCount"), Json()); // just logged in
+    const auto renew = [this] {
+        return find(ask("renewableItems.php?action=requestRenew"), "updateItemCount")["data"];
+    };
     now += 100e3;
-    EXPECT_EQ(find(ask("renewableItems.php?action=requestRenew"), "updateItemCount")["data"]["count"].asNumber(), 5);
-    now += 200e3;
-    ask("renewableItems.php?action=requestRenew");
-    EXPECT_EQ(count("energy"), 6);
-    now += 3 * 300e3 + 1; // away
-    EXPECT_EQ(find(login(), "loadInventory")["data"]["energy"].asNumber(), 9);
+    EXPECT_EQ(renew()["count"].asNumber(), 5);
+    now += 208e3; // 8 s late
+    EXPECT_TRUE(renew().isNull());
+    now += 292e3; // the next one isn't
+    EXPECT_TRUE(renew().isNull());
+    EXPECT_EQ(count("energy"), 7);
+    now += 2 * 300e3; // missed one
+    EXPECT_EQ(renew()["count"].asNumber(), 9);
     now += 1e9;
     EXPECT_EQ(find(login(), "loadInventory")["data"]["energy"].asNumber(), 20);
+
+    ask("renewableItems.php?action=requestRenew"); // full: the time until then counts for nothing
+    now += 10 * 300e3;
+    interact("tree");
+    renew();
+    EXPECT_EQ(count("energy"), 18);
+}
+
+TEST_F(GameTest, ShortSessionsLoseNoEnergy)
+{
+    game->changePlayer(name, [](Player& player) { player.items["energy"] = 5; });
+    for (int session = 0; session < 12; ++session) now += 100e3, login();
+    EXPECT_EQ(count("energy"), 9);
 }
 
 TEST_F(GameTest, ABuildingIsBoughtFinishedAndHarvested)
@@ -334,22 +359,82 @@ TEST_F(GameTest, DepletablesGrowWhereTheServerOrderedThem)
     EXPECT_EQ(room("Vesk_Bakery")["depletableCreateOrder"]["data"]["orders"]["meadow"].asNumber(), 1);
 }
 
-TEST_F(GameTest, AQuestIsRewardedOnceAllItsConditionsAreComplete)
+TEST_F(GameTest, AQuestIsRewardedOnceForWhatWasReallyDone)
 {
-    const std::string done = "quests.php?action=questComplete&questId=q1&didGetTimeBonus=false";
+    const auto complete = [this](const std::string& quest, int conditions) {
+        for (int i = 0; i < conditions; ++i)
+            ask("quests.php?action=conditionComplete&questId=" + quest + "&goalId=0&conditionId=" + std::to_string(i));
+        return ask("quests.php?action=questComplete&questId=" + quest + "&didGetTimeBonus=false");
+    };
     ask("quests.php?action=activateQuest&questId=q1&active=true");
-    ask("quests.php?action=conditionComplete&questId=q1&goalId=0&conditionId=0");
-    EXPECT_EQ(find(ask(done), "updateItemCount")["data"]["count"].asNumber(), 500);
-    ask("quests.php?action=conditionComplete&questId=q1&goalId=0&conditionId=1");
-    ask(done), ask(done);
+    EXPECT_EQ(find(complete("q1", 2), "updateItemCount")["data"]["count"].asNumber(), 500); // nothing was done
+    EXPECT_EQ(find(login(), "loadQuests")["data"]["conditions"].size(), 1u);                // the wood is there
+    interact("tree", "q1;0;0;onActive");
+    game->changePlayer(name, [](Player& player) { player.items["wood"] = 1; });
+    complete("q1", 2);
+    EXPECT_EQ(count("currency"), 500);
+    EXPECT_EQ(count("wood"), 1); // all or nothing
+
+    game->changePlayer(name, [](Player& player) { player.items["wood"] = 3; });
+    complete("q1", 2), complete("q1", 2);
     EXPECT_EQ(count("currency"), 530);
     EXPECT_EQ(count("wood"), 1);
+    EXPECT_EQ(count("token"), 1); // the chapter's
     const Json quests = find(login(), "loadQuests")["data"];
     EXPECT_EQ(quests["completeQuests"].at(0).asText(), "q1");
     EXPECT_TRUE(quests["allQuests"].has("q1"));
 }
 
-TEST_F(GameTest, APurchaseIsCreditedOnce)
+TEST_F(GameTest, ADailyQuestComesBackEachDay)
+{
+    for (int day = 1; day <= 2; ++day, now += 24 * 3600e3) {
+        login();
+        interact("basket", "d1;0;0;onActive");
+        ask("quests.php?action=conditionComplete&questId=d1&goalId=0&conditionId=0");
+        ask("quests.php?action=questComplete&questId=d1"), ask("quests.php?action=questComplete&questId=d1");
+        EXPECT_EQ(count("currency"), 500 + 5 * day);
+    }
+    EXPECT_EQ(find(login(), "loadQuests")["data"]["completeQuests"].size(), 0u);
+}
+
+TEST_F(GameTest, AllPlayersWorkAtTheCommunityQuest)
+{
+    for (int player = 1; player <= 2; ++player, registerPlayer()) {
+        building("add", "b", "1:1:e", "bench"), building("upgrade", "b"), building("mine", "b", "nails", "bench");
+        EXPECT_EQ(find(login(), "loadQuests")["data"]["communityQuestProgress"].asNumber(), 25 * player);
+    }
+}
+
+TEST_F(GameTest, AQuestStateBelongsToItsObjectAndItsTime)
+{
+    EXPECT_EQ(fatal(interact("gate", "q1;0;0;onActive")), "ERROR_NOT_INTERACTABLE"); // the tree's
+    interact("tree");
+    interact("tree", "q1;0;0;onActive");
+    EXPECT_EQ(count("XP"), 8);
+    const Json objects = room("Vesk_Bakery")["io"]["data"];
+    ASSERT_EQ(objects.size(), 2u); // each with steps of its own
+    EXPECT_EQ(objects.at(0)["id"].asText(), "tree");
+    EXPECT_EQ(objects.at(1)["id"].asText(), "tree");
+
+    game->changePlayer(name, [](Player& player) { player.quests["q1"].complete = true; });
+    interact("tree", "q1;0;0;onActive");
+    EXPECT_EQ(count("XP"), 8);
+}
+
+TEST_F(GameTest, LockedRoomsGiveNothing)
+{
+    const auto work = [this](const std::string& place) {
+        ask("interactions.php?request=interact&" + place + "&extraData1=&extraData2=0");
+        return count("XP");
+    };
+    EXPECT_EQ(work("roomName=Slnt_TrainStation&objectId=luggage"), 0);
+    EXPECT_EQ(work("roomName=Tower&objectId=stairs"), 0);
+    game->changePlayer(name, [](Player& player) { player.quests["q1"].complete = true, player.level = 2; });
+    EXPECT_EQ(work("roomName=Slnt_TrainStation&objectId=luggage"), 1);
+    EXPECT_EQ(work("roomName=Tower&objectId=stairs"), 2);
+}
+
+TEST_F(GameTest, APurchaseIsCreditedOnceAndToOnePlayer)
 {
     const auto encode = [](const Json& json) { return rt::base64Encode(rt::asBytes(json.dump())); };
     const auto send = [&](const std::string& order, const std::string& receipt) {
@@ -361,14 +446,19 @@ TEST_F(GameTest, APurchaseIsCreditedOnce)
     const auto report = [&](const std::string& order, const std::string& receiptOrder) {
         return send(order, encode(Json::object({{"orderId", receiptOrder}, {"productId", "splinters_20"}})));
     };
+    EXPECT_EQ(report("o0", "o0")["status"].asNumber(), 1); // no store stands behind it
+    game->configure([](Configuration& configuration) { configuration.takesTestPurchases = true; });
     EXPECT_EQ(report("o1", "o1")["status"].asNumber(-1), 0);
     EXPECT_EQ(report("o1", "o1")["sku"].asText(), "splinters_20");
     EXPECT_EQ(report("o2", "other")["status"].asNumber(), 1);
     EXPECT_EQ(send("o3", "bm9uc2Vuc2U=")["status"].asNumber(), 1); // refused, with the token to know it by
     EXPECT_EQ(count("hardCurrency"), 30);
+    registerPlayer();
+    EXPECT_EQ(report("o1", "o1")["status"].asNumber(), 1);
+    EXPECT_EQ(count("hardCurrency"), 10);
 }
 
-TEST_F(GameTest, ASignedRewardNeedsATimeFromThisServerAndAnAmountThatIsOffered)
+TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)
 {
     const auto claim = [this](const std::string& amount) {
         std::string signature;
@@ -382,6 +472,58 @@ TEST_F(GameTest, ASignedRewardNeedsATimeFromThisServerAndAnAmountThatIsOffered)
     };
     EXPECT_EQ(claim("2"), 5);
     EXPECT_EQ(claim("1000"), 5);
+    EXPECT_EQ(claim("2"), 7);
+    EXPECT_EQ(claim("2"), 7); // two a day
+    now += 24 * 3600e3, login();
+    EXPECT_EQ(claim("2"), 9);
+
+    building("add", "m", "0:0:e", "mill"), building("upgrade", "m"), building("mine", "m", "1", "mill");
+    const auto speedUp = [this] { return find(building("videoSpeedUp", "m"), "speedUp")["error"].asText(); };
+    EXPECT_EQ(speedUp(), "ERROR_NOT_ALLOWED");
+    for (const char* campaign : {"faster", "faster", "old", "unheard"})
+        ask(std::string("demoPromotion.php?action=credit&campType=") + campaign);
+    EXPECT_EQ(speedUp(), "ERROR_OK");
+    EXPECT_EQ(speedUp(), "ERROR_NOT_ALLOWED");
+    EXPECT_EQ(count("wood"), 9);
+}
+
+TEST_F(GameTest, AbsurdValuesAreRefusedAndHarmNobody)
+{
+    const std::string digits(50'000, '1');
+    std::string nested = "1";
+    for (int i = 0; i < 200; ++i) nested = "{\"a\":" + nested + "}";
+    for (const std::string& command : {
+             "interactions.php?request=move&objectId=x&extraData1=1:1:n:" + digits + "x:",
+             "interactions.php?request=add&objectId=x&extraData2=mill&extraData1=" + digits + ":1:n",
+             std::string("interactions.php?request=add&objectId=x&extraData2=mill&extraData1=1:1:q"),
+             std::string("interactions.php?request=add&objectId=a|b&extraData2=mill&extraData1=1:1:n"),
+             "userStorage.php?action=saveData&userData=" + nested,
+             std::string(
+                 "characterLook.php?action=saveCharacter&charname=x&charLook={\"gender\":\"male\",\"male\":{}}"),
+         }) {
+        EXPECT_THAT(fatal(ask(command)), testing::AnyOf("INCONSISTENT_STATE", "ERROR_NOT_INTERACTABLE"))
+            << command.substr(0, 200);
+        EXPECT_EQ(find(login(), "login")["error"].asText(), "ERROR_OK");
+    }
+}
+
+TEST_F(GameTest, GuessingPasswordsIsSlow)
+{
+    const auto guess = [this] { ask("login.php?action=login&username=" + name + "&password=guess"); };
+    for (int i = 0; i < 11; ++i) guess();
+    EXPECT_THROW(guess(), TooManyGuesses);
+    EXPECT_THROW(login(), TooManyGuesses);
+    now += 60e3;
+    EXPECT_EQ(find(login(), "login")["error"].asText(), "ERROR_OK");
+    guess(); // counted anew
+}
+
+TEST_F(GameTest, ARegistrationWhoseAnswerGotLostIsALogin)
+{
+    const std::string command = "login.php?action=register&username=anna&password=hush&email=";
+    const Json first = find(ask(command), "login")["data"], second = find(ask(command), "login")["data"];
+    EXPECT_EQ(first["username"], second["username"]);
+    EXPECT_NE(first["token"], second["token"]);
 }
 
 TEST_F(GameTest, PlayersOutliveTheServer)

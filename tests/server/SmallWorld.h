@@ -32,7 +32,12 @@ inline server::World::Files smallWorld()
                                            {"skillId": "stamina", "cost": 1, "gains": 5, "startValue": 10}]})"},
         {"renewableItems.json", R"({"renewable_items": {"energy": {"renewSeconds": 300, "countPerRenew": 1}}})"},
         {"incentivizedVideo.json", R"({"settings": {"enable": true}, "campaigns": [
-            {"name": "cinema", "promotion": {"type": "Mock"}, "reward": {"type": "ItemClient", "itemId": "wood", "amount": 2}}]})"},
+            {"name": "cinema", "enable": true, "trigger": "icon", "dayLimit": 2, "promotion": {"type": "TapJoy"},
+                "reward": {"type": "ItemClient", "itemId": "wood", "amount": 2}},
+            {"name": "faster", "enable": true, "trigger": "speedup", "dayLimit": 1, "promotion": {"type": "Mock"},
+                "reward": {"type": "Speedup"}},
+            {"name": "old", "enable": false, "trigger": "icon", "promotion": {"type": "Mock"},
+                "reward": {"type": "Item", "itemId": "wood", "amount": 50}}]})"},
         {"newPlayer.json", R"({"items": {"currency": 500, "hardCurrency": 10, "wood": 3}, "storage": {"statue": 1}})"},
         {"rooms/rooms.xml", R"(<Rooms>
             <room name="Vesk_Bakery"><interactiveObjects>
@@ -46,7 +51,12 @@ inline server::World::Files smallWorld()
                 <location x="1" y="2" createType="flower"/><location x="5" y="6" createType="flower"/><location x="9" y="9" createType="flower"/>
               </locations></object>
             </interactiveObjects></room>
-            <room name="Slnt_TrainStation" dependsQuest="q1"/>
+            <room name="Slnt_TrainStation" dependsQuest="q1"><interactiveObjects>
+              <object id="luggage" steps="1" xp="1"><costs><item id="energy" count="1"/></costs></object>
+            </interactiveObjects></room>
+            <room name="Tower" minLevel="3"><interactiveObjects>
+              <object id="stairs" steps="1" xp="1"><costs><item id="energy" count="1"/></costs></object>
+            </interactiveObjects></room>
             <room name="Private" width="24" length="24" cellSize="6" openCells="1x1,2x1"><interactiveObjects>
               <object id="old_mill" type="mining" visualType="mill" dir="e" x="8" y="2"/></interactiveObjects><expansionCosts>
               <cell id="1x0"><cost itemId="currency" basePrice="100" costFactor="0.5"/></cell>
@@ -61,7 +71,13 @@ inline server::World::Files smallWorld()
               <Condition type="InteractiveObject" objectId="tree"><States><State when="onActive">
                 <object steps="1"><costs/></object></State></States></Condition>
               <Condition type="OwnItems" itemId="wood" count="2" removeItem="true"/></Goal></Goals>
-            <Rewards><Reward item="currency" count="30"/></Rewards></Quest></Quests>)"},
-        {"dailyQuests.xml", "<Quests/>"},
+            <Rewards><Reward item="currency" count="30"/></Rewards></Quest>
+          <Quest id="lights"><Community prizeName="Fair" neededByAll="4"/><Goals><Goal><Condition type="StartCraft" objectType="bench"
+              craftingOptionId="nails"/></Goal></Goals></Quest></Quests>)"},
+        {"chapters.json", R"({"Chapters": {"c_0": {"quests": ["q1"], "reward": [{"itemId": "token", "count": 1}]}}})"},
+        {"dailyQuests.xml", R"(<Quests><Tier><Quest id="d1"><Goals><Goal roomName="Vesk_Bakery">
+              <Condition type="InteractiveObject" objectId="basket"><States><State when="onActive">
+                <object lootTable="" xp="1"/></State></States></Condition></Goal></Goals>
+            <Rewards><Reward item="currency" count="5"/></Rewards></Quest></Tier></Quests>)"},
     };
 }

@@ -74,6 +74,16 @@ protected:
             expectEqualCounts("after step " + std::to_string(step) + " on " + object.roomName + "/" + object.id);
         }
     }
+    void openEverything()
+    {
+        const server::World world(shared);
+        change([&](::server::Player& player) {
+            player.items["XP"] = 10'000;
+            for (const auto& [id, quest] : world.quests) player.quests[id].complete = true;
+        });
+        Core::inventory()->setItemCount("XP", 10'000);
+        run(500); // the game tells of each level
+    }
     void enter(const std::string& room)
     {
         Core::rooms()->requestAllRoomData("anna", room);
@@ -85,6 +95,7 @@ protected:
 
 TEST_F(AgreementTest, EveryStepInEveryRoomCountsTheSameOnBothSides)
 {
+    openEverything();
     int played = 0;
     std::vector<std::string> rooms = Core::rooms()->getMapRoomList();
     rooms.emplace_back("TutorialMarrowby");
@@ -103,14 +114,14 @@ TEST_F(AgreementTest, EveryStepInEveryRoomCountsTheSameOnBothSides)
 TEST_F(AgreementTest, EveryBuildingMakesWhatItPromises)
 {
     game::InteractionsManager& interactions = *Core::interactions();
-    give("XP", 10'000);
-    change([](::server::Player& player) { player.level = 12; });
+    openEverything();
     for (const game::ItemData* item : Core::items()->getAvailableItems()) {
         const auto* building = dynamic_cast<const game::ItemBuilding*>(item);
         if (!building) continue;
         const std::string& type = building->itemId();
         for (const auto& [id, part] : building->price()) give(id, 1000);
         for (const auto& part : building->upgrades().front()) give(part.itemId(), 100);
+        if (!building->isItemSellable()) change([&](::server::Player& player) { player.storage[type] = 1; });
         // The store takes the price before the building is placed.
         for (const auto& [id, part] : building->price()) Core::inventory()->removeFromItem(id, part.itemCount());
         interactions.addPrivateRoomObject(type, "Private", type, "1:1:e");
@@ -130,6 +141,16 @@ TEST_F(AgreementTest, EveryBuildingMakesWhatItPromises)
             change([&](::server::Player& player) { EXPECT_EQ(player.buildings.at(type).operation, "") << type; });
         }
     }
+}
+
+TEST_F(AgreementTest, EnergyComesBackAtTheSameTimeOnBothSides)
+{
+    give("energy", 3), give("stamina", 3);
+    for (int minute = 1; minute <= 20; ++minute) {
+        run(60'000);
+        expectEqualCounts("after " + std::to_string(minute) + " minutes");
+    }
+    EXPECT_GT(Core::inventory()->getItemCount("energy"), 8u);
 }
 
 TEST_F(AgreementTest, TheSafehouseGrowsAndGivesWhatItHides)

@@ -62,6 +62,7 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     options.content = mPlaces.world / "cdn";
     options.data = mFolder / "server";
     options.seed = 1;
+    options.takesTestPurchases = true;
     options.now = [this] { return mNow.load(); };
     options.onRequest = [this](const server::Request& request, int) {
         std::lock_guard lock(mMutex);

@@ -1,0 +1,122 @@
+// Rewards for watching advertisements: signed with a time of this server, and as often a day as the campaigns allow.
+#include "game/Commands.h"
+
+#include "runtime/data/Text.h"
+
+#include <cmath>
+#include <numeric>
+
+namespace server {
+namespace {
+
+using rt::Json;
+
+constexpr std::size_t mostTimes = 16;
+
+bool spendSignature(Call& call, const std::string& signature)
+{
+    static constexpr std::string_view letters = "KTWBQZMRHX"; // one for each digit, as in the game
+    std::string time;
+    for (const char letter : signature) {
+        const auto digit = letters.find(letter);
+        if (digit == std::string_view::npos) return false;
+        time += static_cast<char>('0' + digit);
+    }
+    return call.player.rewardTimes.erase(time) > 0;
+}
+
+// An offer wall pays what its network says, and the network tells only the game.
+bool pays(const Campaign& campaign, const ItemCount& reward)
+{
+    constexpr std::int64_t biggestOffer = 100;
+    return campaign.reward.itemId == reward.itemId && reward.count > 0 &&
+           reward.count <= (campaign.isOfferWall ? biggestOffer : campaign.reward.count);
+}
+
+bool isLeftToday(Player& player, const Campaign& campaign, double now)
+{
+    const double today = std::floor(now / dayMs);
+    if (std::exchange(player.advertisementDay, today) != today) player.advertisements.clear();
+    const int taken = std::accumulate(player.advertisements.begin(), player.advertisements.end(), 0,
+                                      [](int sum, const auto& entry) { return sum + entry.second; });
+    return taken < campaign.allPerDay && player.advertisements[campaign.name] < campaign.perDay;
+}
+
+bool takeRatingReward(Call& call, const ItemCount& reward, const std::string& signature)
+{
+    const RatingReward& offered = call.world.ratingReward;
+    if (offered.edition == call.player.ratedEdition || offered.reward.itemId != reward.itemId ||
+        offered.reward.count != reward.count || !spendSignature(call, signature))
+        return false;
+    call.player.ratedEdition = offered.edition;
+    return true;
+}
+
+} // namespace
+
+bool takeAdvertisement(Call& call, const std::string& type, const ItemCount& reward, const std::string& signature)
+{
+    for (const Campaign& campaign : call.world.campaigns) {
+        if (campaign.rewardType != type || (!reward.itemId.empty() && !pays(campaign, reward)) ||
+            !isLeftToday(call.player, campaign, call.now))
+            continue;
+        if (!spendSignature(call, signature)) return false;
+        ++call.player.advertisements[campaign.name];
+        return true;
+    }
+    return false;
+}
+
+void commands::getTimestamp(Call& call)
+{
+    const double time = std::floor(call.now);
+    auto& times = call.player.rewardTimes;
+    times.insert(rt::numberToText(time));
+    if (times.size() > mostTimes) times.erase(times.begin());
+    call.reply("authentication", "getTimestamp", Json::object({{"timestamp", time}}));
+}
+
+// Without a signature the game only asks for the count.
+void commands::updateItemCount(Call& call)
+{
+    const ItemCount reward{call.text("iid"), call.parameters.number("amount").value_or(1)};
+    const std::string signature = call.parameters.text("signature");
+    if (!signature.empty() && !reward.itemId.empty() &&
+        (takeAdvertisement(call, "ItemClient", reward, signature) || takeRatingReward(call, reward, signature)))
+        call.player.add(reward);
+    call.tell(reward.itemId);
+}
+
+// A test advertisement tells its result by itself; the game then looks whether the count has grown.
+void commands::creditDemo(Call& call)
+{
+    const std::string name = call.text("campType");
+    for (const Campaign& campaign : call.world.campaigns) {
+        if (!campaign.isTest || campaign.name != name || !isLeftToday(call.player, campaign, call.now)) continue;
+        ++call.player.advertisements[name];
+        if (campaign.reward.itemId.empty())
+            ++call.player.freeSpeedUps;
+        else
+            call.player.add(campaign.reward);
+        return;
+    }
+}
+
+void commands::getPromotions(Call& call)
+{
+    if (call.text("provider") != "SponsorPay") return;
+    call.reply("promotion", "getSpoonsorPayOffers", Json::object({{"promotions", Json::array()}, {"timeout", 0}}));
+}
+
+// Each code counts once for each player.
+void commands::redeemCode(Call& call)
+{
+    const std::string code = call.text("vex");
+    const auto gift = call.world.codes.find(code);
+    const bool isGood = gift != call.world.codes.end() && call.player.redeemedCodes.insert(code).second;
+    if (isGood)
+        for (const ItemCount& item : gift->second) call.grant(item);
+    call.reply("brandBoost", "BBItemRedeemResponse", isGood);
+}
+
+} // namespace server

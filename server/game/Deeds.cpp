@@ -1,0 +1,71 @@
+// What players do, held against what quests ask for: a quest is rewarded for deeds that this server
+// has seen, not for the game's word.
+#include "game/Commands.h"
+
+#include <algorithm>
+#include <array>
+
+namespace server {
+namespace {
+
+// Conditions that look at what the player has, and how much of it there is now.
+std::optional<std::int64_t> possession(const Call& call, const Quest::Condition& condition)
+{
+    const Player& player = call.player;
+    const auto countBuildings = [&](int fromLevel) {
+        return std::count_if(player.buildings.begin(), player.buildings.end(), [&](const auto& entry) {
+            return entry.second.type == condition.about && entry.second.level >= fromLevel;
+        });
+    };
+    if (condition.type == "OwnItems" || condition.type == "InteractObjectForLoot") return player.count(condition.about);
+    if (condition.type.starts_with("HavePrivateRoomItem")) return countBuildings(0);
+    if (condition.type == "FinishBuilding") return countBuildings(1);
+    if (condition.type != "ExploreArea") return {};
+    constexpr std::size_t cellsThatCompleteAny = 6;
+    const Room* home = call.world.room(safehouse);
+    const std::vector<std::string> cells = home ? openCells(player, *home) : std::vector<std::string>();
+    return cells.size() >= cellsThatCompleteAny || std::ranges::find(cells, condition.about) != cells.end();
+}
+
+// Music and clothes are the game's own affair.
+bool isCountedHere(const std::string& type)
+{
+    constexpr std::array trusted{"PlayMusic", "WearItem"};
+    return std::ranges::find(trusted, type) == trusted.end();
+}
+
+template <class Visit>
+void forOpenConditions(const Call& call, Visit visit)
+{
+    for (const auto& [id, quest] : call.world.quests)
+        if (!call.isComplete(id))
+            for (const auto& [place, condition] : quest.conditions) visit(quest, place, condition);
+}
+
+} // namespace
+
+void Call::did(const std::string& deed, const std::string& about)
+{
+    forOpenConditions(*this, [&](const Quest& quest, const std::string& place, const Quest::Condition& condition) {
+        if (condition.type != deed || (!condition.about.empty() && condition.about != about)) return;
+        if (quest.isCommunity) return store.addToTotal(quest.id);
+        ++player.quests[quest.id].conditions[place].done;
+    });
+}
+
+void notePossessions(Call& call)
+{
+    forOpenConditions(call, [&](const Quest& quest, const std::string& place, const Quest::Condition& condition) {
+        const auto owned = possession(call, condition);
+        if (!owned || *owned < condition.count) return;
+        std::int64_t& done = call.player.quests[quest.id].conditions[place].done;
+        done = std::max(done, condition.count);
+    });
+}
+
+bool isFulfilled(const Quest::Condition& condition, const ConditionState& state)
+{
+    return state.complete && (!isCountedHere(condition.type) || state.done >= condition.count);
+}
+
+} // namespace server

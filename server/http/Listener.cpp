@@ -1,0 +1,68 @@
+#include "http/Listener.h"
+
+#include "http/Connection.h"
+
+#include <future>
+#include <thread>
+
+namespace server {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr std::size_t mostConnections = 900; // a process may open 1024 files as a rule
+constexpr int mostRequests = 100'000;        // on one connection
+
+class Threads : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> work) override
+    {
+        const auto hasEnded = [](std::future<void>& thread) {
+            return thread.wait_for(0s) == std::future_status::ready;
+        };
+        while (std::erase_if(mThreads, hasEnded) == 0 && mThreads.size() >= mostConnections)
+            std::this_thread::sleep_for(5ms);
+        mThreads.push_back(std::async(std::launch::async, std::move(work)));
+    }
+    void shutdown() override { mThreads.clear(); } // waits for each
+
+private:
+    std::vector<std::future<void>> mThreads;
+};
+
+} // namespace
+
+Listener::Listener()
+{
+    new_task_queue = [] { return new Threads; };
+    set_tcp_nodelay(true);
+    // Left to itself, the library shares a port with other servers that do the same.
+    set_socket_options([](socket_t socket) {
+        const int yes = 1;
+        ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+}
+
+int Listener::bind(const std::string& host, int port)
+{
+    const int bound = port == 0 ? bind_to_any_port(host) : bind_to_port(host, port) ? port : -1;
+    if (bound > 0) ::listen(svr_sock_, SOMAXCONN); // the library's queue for new clients is short
+    return bound;
+}
+
+bool Listener::process_and_close_socket(socket_t socket)
+{
+    constexpr int waits = 20; // a second in all; stopping has to be noticed soon
+    Connection connection(socket);
+    const auto hasRequest = [&] {
+        for (int i = 0; i < waits && svr_sock_ != INVALID_SOCKET; ++i)
+            if (connection.awaitRequest(50ms)) return true;
+        return false;
+    };
+    bool isClosed = false;
+    for (int left = mostRequests; left > 0 && !isClosed && hasRequest(); --left)
+        if (!process_request(connection, left == 1, isClosed, nullptr)) return false;
+    return true;
+}
+
+} // namespace server
