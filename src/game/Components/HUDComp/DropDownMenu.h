@@ -7,7 +7,7 @@ namespace game {
 class KVNButton;
 
 // A list under a button, for phones. The strip holds the place of the entries, "itemContainer", and
-// the panel behind them, "background3D"; with many entries it scrolls.
+// may hold a panel behind them, "background3D". With many entries it scrolls.
 class DropDownMenu : public rt::Owner {
 public:
     static constexpr const char* OPENED = "dropDownMenuOpened"; // awaited by the tutorial
