@@ -3,7 +3,7 @@
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Renderer/HWRD2.h"
 #include "game/Vantrel/CharacterFramework.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "game/utils/EnableFeatures.h"
 #include "items/PlayerFixture.h"
 #include "runtime/clips/ClipLibrary.h"

@@ -1,4 +1,4 @@
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,7 @@
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Backend/Rooms/RoomsManager.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "game/utils/GlobalEvents.h"
 
 using namespace game;

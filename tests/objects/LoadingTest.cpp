@@ -1,7 +1,7 @@
 #include "ObjectsFixture.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/TileBasedRoomDisplay/RenderData.h"
-#include "game/utils/ATFData.h"
 
 using namespace game;
 

@@ -2,10 +2,10 @@
 #include "ObjectsFixture.h"
 
 #include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/HWBackground.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
-#include "game/utils/ATFData.h"
 #include "game/utils/URLTranslator.h"
 #include "runtime/files/Files.h"
 

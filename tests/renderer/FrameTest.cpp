@@ -1,9 +1,9 @@
 #include "RendererFixture.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/HWBitmap.h"
 #include "game/Renderer/HWToolTip.h"
 #include "game/Renderer/Stage3DReady.h"
-#include "game/utils/ATFData.h"
 #include "game/utils/GlobalEvents.h"
 
 using namespace game;

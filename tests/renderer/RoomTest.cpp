@@ -2,12 +2,12 @@
 #include "CountedMemory.h"
 #include "RendererFixture.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/HWBG2.h"
 #include "game/Renderer/HWDispayObject.h"
 #include "game/Renderer/HWToolTip.h"
 #include "game/Renderer/SharedSpriteRenderableSprite.h"
 #include "game/Renderer/Stage3DAllocator.h"
-#include "game/utils/ATFData.h"
 
 using namespace game;
 

@@ -1,11 +1,11 @@
 #include "RendererFixture.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/RenderObjectsRefCounter.h"
 #include "game/Renderer/RenderableSprite.h"
 #include "game/Renderer/SharedSpriteRenderableSprite.h"
 #include "game/Renderer/Stage3DAllocator.h"
-#include "game/utils/ATFData.h"
-#include "game/utils/Stage3DUtils.h"
+#include "game/Renderer/Stage3DUtils.h"
 
 using namespace game;
 using testing::HasSubstr;

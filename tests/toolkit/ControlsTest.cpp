@@ -5,7 +5,7 @@
 #include "game/UIUtilities/KVNArrowPointer.h"
 #include "game/UIUtilities/KVNFocusManager.h"
 #include "game/UIUtilities/KVNSelector.h"
-#include "game/Vantrel/SkinToneParams.h"
+#include "game/Vantrel/Data/SkinToneParams.h"
 
 using namespace game;
 using testing::ElementsAre;

@@ -7,7 +7,7 @@
 #include "game/Renderer/RenderableSprite.h"
 #include "game/Vantrel/AnimatedCharAbstract.h"
 #include "game/Vantrel/CharacterFramework.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Download/ICacheManager.h"
 #include "game/utils/EnableFeatures.h"

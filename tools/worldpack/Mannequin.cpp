@@ -3,7 +3,7 @@
 #include "CharacterFiles.h"
 #include "Clothes.h"
 
-#include "game/Vantrel/SkinToneParams.h"
+#include "game/Vantrel/Data/SkinToneParams.h"
 #include "runtime/clips/CpuPainter.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "game/Renderer/HWBackground.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/HWDisplayObjectBig.h"
 #include "game/Renderer/HWPrograms.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/RenderableSprite.h"
-#include "game/utils/ATFData.h"
 #include "game/utils/EnableFeatures.h"
 
 #include <cmath>

@@ -1,10 +1,10 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/HWBackground.h"
 #include "game/Renderer/HWPrograms.h"
 #include "game/Renderer/RenderableSprite.h"
 #include "game/Renderer/Stage3DReady.h"
-#include "game/utils/ATFData.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/Stage.h"

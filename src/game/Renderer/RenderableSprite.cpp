@@ -1,8 +1,8 @@
 #include "game/Renderer/RenderableSprite.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/Stage3DAllocator.h"
-#include "game/utils/ATFData.h"
-#include "game/utils/Stage3DUtils.h"
+#include "game/Renderer/Stage3DUtils.h"
 
 #include <array>
 #include <utility>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/utils/Stage3DResrouce.h"
+#include "game/Renderer/Stage3DResrouce.h"
 
 #include <string>
 
@@ -28,7 +28,7 @@ public:
     void dispose();
 
     std::unique_ptr<Stage3DResrouce> texture; // null while empty
-    rt::Point size; // as it is drawn
+    rt::Point size;                           // as it is drawn
     std::shared_ptr<rt::VertexBuffer> vertexBuffer;
     std::shared_ptr<rt::VertexBuffer> uvBuffer;
     std::shared_ptr<rt::IndexBuffer> indexBuffer;

@@ -1,7 +1,7 @@
 #include "game/Renderer/SharedSpriteRenderableSprite.h"
 
 #include "game/Renderer/Stage3DAllocator.h"
-#include "game/utils/Stage3DUtils.h"
+#include "game/Renderer/Stage3DUtils.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Renderer/SpriteConstants.h"
-#include "game/utils/Stage3DResrouce.h"
+#include "game/Renderer/Stage3DResrouce.h"
 
 #include <string>
 

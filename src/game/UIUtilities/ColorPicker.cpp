@@ -1,6 +1,6 @@
 #include "game/UIUtilities/ColorPicker.h"
 
-#include "game/Vantrel/SkinToneParams.h"
+#include "game/Vantrel/Data/SkinToneParams.h"
 #include "runtime/display/MovieClip.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/UIUtilities/KVNButton.h"
-#include "game/Vantrel/CharacterSkinTones.h"
+#include "game/Vantrel/Data/CharacterSkinTones.h"
 #include "runtime/display/DisplayObjectContainer.h"
 
 #include <vector>

@@ -2,8 +2,8 @@
 
 #include "game/Vantrel/AnimationCompleteEvent.h"
 #include "game/Vantrel/AnimationStore.h"
-#include "game/Vantrel/Configuration.h"
-#include "game/Vantrel/NameUtils.h"
+#include "game/Vantrel/Data/Configuration.h"
+#include "game/Vantrel/Data/NameUtils.h"
 #include "game/Vantrel/ResourceManager.h"
 #include "runtime/Runtime.h"
 

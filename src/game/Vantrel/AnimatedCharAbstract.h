@@ -2,7 +2,7 @@
 
 #include "game/Renderer/HWColorEffects.h"
 #include "game/Vantrel/AnimationFile.h"
-#include "game/Vantrel/ItemEntry.h"
+#include "game/Vantrel/Data/ItemEntry.h"
 #include "game/Vantrel/ResourceRequester.h"
 #include "runtime/events/EventDispatcher.h"
 

@@ -3,7 +3,7 @@
 #include "game/Renderer/HWPrograms.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/RenderableSprite.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "runtime/Runtime.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/Bitmap.h"

@@ -4,7 +4,7 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/RenderableSprite.h"
 #include "game/Vantrel/AnimatedCharShadow.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "game/Vantrel/ResourceManager.h"
 #include "game/Vantrel/Stage3DBuffersAllocator.h"
 #include "game/utils/EnableFeatures.h"

@@ -2,7 +2,7 @@
 
 #include "game/Vantrel/AnimationRules.h"
 #include "game/Vantrel/AnimationStore.h"
-#include "game/Vantrel/NameUtils.h"
+#include "game/Vantrel/Data/NameUtils.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,7 +1,7 @@
 #include "game/Vantrel/AnimationRules.h"
 
 #include "game/Vantrel/AnimationFile.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 
 #include <algorithm>
 

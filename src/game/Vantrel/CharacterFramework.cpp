@@ -2,7 +2,7 @@
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Vantrel/AnimatedCharShadow.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "game/Vantrel/ResourceManager.h"
 #include "game/Vantrel/Stage3DBuffersAllocator.h"
 #include "game/Vantrel/VantrelPreloadManager.h"

@@ -1,9 +1,9 @@
 #include "game/Vantrel/CoreInternalResourceWrapper.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/Stage3DAllocator.h"
-#include "game/utils/ATFData.h"
-#include "game/utils/Stage3DResrouce.h"
-#include "game/utils/Stage3DUtils.h"
+#include "game/Renderer/Stage3DResrouce.h"
+#include "game/Renderer/Stage3DUtils.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Amf3.h"
 #include "runtime/display/Image.h"

@@ -2,9 +2,9 @@
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Renderer/Stage3DReady.h"
-#include "game/Vantrel/Configuration.h"
 #include "game/Vantrel/CoreInternalResourceWrapper.h"
-#include "game/Vantrel/URLManager.h"
+#include "game/Vantrel/Data/Configuration.h"
+#include "game/Vantrel/Data/URLManager.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/Vantrel/MeshEntry.h"
+#include "game/Vantrel/Data/MeshEntry.h"
+#include "game/Vantrel/Data/MeshTypes.h"
 #include "game/Vantrel/MeshFrameData.h"
-#include "game/Vantrel/MeshTypes.h"
 
 #include <stdexcept>
 

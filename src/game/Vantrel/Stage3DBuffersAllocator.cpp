@@ -2,10 +2,10 @@
 
 #include "game/Renderer/Stage3DAllocator.h"
 #include "game/Renderer/Stage3DReady.h"
+#include "game/Renderer/Stage3DResrouce.h"
 #include "game/Vantrel/CoreInternalResourceWrapper.h"
 #include "game/Vantrel/ResourceManager.h"
 #include "game/utils/GlobalEvents.h"
-#include "game/utils/Stage3DResrouce.h"
 
 #include <unordered_map>
 

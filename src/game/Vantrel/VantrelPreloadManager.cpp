@@ -2,7 +2,7 @@
 
 #include "game/Enums/CharacterAnimationsTypes.h"
 #include "game/Enums/CharacterItemTypes.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "runtime/Runtime.h"
 
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Vantrel/URLManager.h"
+#include "game/Vantrel/Data/URLManager.h"
 
 namespace game {
 

@@ -6,8 +6,7 @@
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/RoomsManager.h"
-#include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/URLTranslator.h"
@@ -75,10 +74,18 @@ std::vector<std::string> roomFiles(const std::string& roomName)
     return paths;
 }
 
+bool isSpriteSheet(const rt::MovieClip& clip)
+{
+    const auto animation = clip.find<rt::MovieClip>("mainSymbol.anim");
+    return animation && std::ranges::none_of(animation->currentLabels(), [](const rt::FrameLabel& label) {
+               return label.name.starts_with("progress_") || label.name.starts_with("working");
+           });
+}
+
 std::vector<std::string> filesBehindObject(const std::string& clipUrl, const rt::MovieClip& clip)
 {
     if (!clip.getChildByName("mainSymbol")) return {};
-    if (DynamicPlacementObject::checkIsAnimation(&clip)) return {animationOf(clipUrl)};
+    if (isSpriteSheet(clip)) return {animationOf(clipUrl)};
     // A picture for each state, or the only one.
     auto picture = clip.find<rt::MovieClip>("mainSymbol.image");
     if (!picture) picture = clip.find<rt::MovieClip>("mainSymbol.anim");

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
-#include "game/Vantrel/ItemEntry.h"
+#include "game/Vantrel/Data/ItemEntry.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "game/Components/CharacterComp/StaticCharacterView.h"
 
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/HWPrograms.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/RenderData.h"
 #include "game/Vantrel/AnimatedCharShadow.h"
-#include "game/utils/ATFData.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/URLTranslator.h"
 

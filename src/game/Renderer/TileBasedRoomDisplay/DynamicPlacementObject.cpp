@@ -1,6 +1,7 @@
 #include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/RoomDownloader/RoomFiles.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Renderer/TileBasedRoomDisplay/RenderData.h"
 #include "game/Renderer/TileBasedRoomDisplay/SpriteSheetAnimation.h"
@@ -37,13 +38,7 @@ DynamicPlacementObject::DynamicPlacementObject(std::string id) : DynamicPlacemen
 
 DynamicPlacementObject::~DynamicPlacementObject() { releaseAsset(); }
 
-bool DynamicPlacementObject::checkIsAnimation(const rt::MovieClip* clip)
-{
-    const auto animation = clip ? clip->find<rt::MovieClip>("mainSymbol.anim") : nullptr;
-    return animation && std::ranges::none_of(animation->currentLabels(), [](const rt::FrameLabel& label) {
-               return label.name.starts_with("progress_") || label.name.starts_with("working");
-           });
-}
+bool DynamicPlacementObject::checkIsAnimation(const rt::MovieClip* clip) { return clip && isSpriteSheet(*clip); }
 
 void DynamicPlacementObject::init(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback)
 {

@@ -1,7 +1,7 @@
 #include "game/Renderer/TileBasedRoomDisplay/RenderData.h"
 
-#include "game/utils/ATFData.h"
-#include "game/utils/Stage3DUtils.h"
+#include "game/Renderer/ATFData.h"
+#include "game/Renderer/Stage3DUtils.h"
 
 #include <cmath>
 

@@ -2,7 +2,7 @@
 
 #include "game/Renderer/RenderObjectsRefCounter.h"
 #include "game/Renderer/SpriteConstants.h"
-#include "game/utils/Stage3DResrouce.h"
+#include "game/Renderer/Stage3DResrouce.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/Renderer/TileBasedRoomDisplay/SpriteSheetAnimationData.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/utils/Stage3DUtils.h"
+#include "game/Renderer/Stage3DUtils.h"
 #include "runtime/data/Amf3.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/RenderObjectsRefCounter.h"
 #include "game/Renderer/SpriteConstants.h"
-#include "game/utils/ATFData.h"
-#include "game/utils/Stage3DResrouce.h"
+#include "game/Renderer/Stage3DResrouce.h"
 #include "runtime/data/Bytes.h"
 #include "runtime/display/Geometry.h"
 

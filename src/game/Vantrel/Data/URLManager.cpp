@@ -1,4 +1,4 @@
-#include "game/Vantrel/URLManager.h"
+#include "game/Vantrel/Data/URLManager.h"
 
 namespace game::vantrel {
 

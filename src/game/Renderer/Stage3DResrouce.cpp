@@ -1,4 +1,4 @@
-#include "game/utils/Stage3DResrouce.h"
+#include "game/Renderer/Stage3DResrouce.h"
 
 #include "game/Renderer/Stage3DAllocator.h"
 

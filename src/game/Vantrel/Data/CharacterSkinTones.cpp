@@ -1,6 +1,6 @@
-#include "game/Vantrel/CharacterSkinTones.h"
+#include "game/Vantrel/Data/CharacterSkinTones.h"
 
-#include "game/Vantrel/SkinToneParams.h"
+#include "game/Vantrel/Data/SkinToneParams.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Vantrel/SkinToneParams.h"
+#include "game/Vantrel/Data/SkinToneParams.h"
 
 #include <string>
 #include <vector>

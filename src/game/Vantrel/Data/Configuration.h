@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/Vantrel/ItemEntry.h"
-#include "game/Vantrel/MeshEntry.h"
+#include "game/Vantrel/Data/ItemEntry.h"
+#include "game/Vantrel/Data/MeshEntry.h"
 #include "runtime/data/Json.h"
 #include "runtime/events/Owner.h"
 

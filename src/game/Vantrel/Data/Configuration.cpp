@@ -1,9 +1,9 @@
-#include "game/Vantrel/Configuration.h"
+#include "game/Vantrel/Data/Configuration.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Vantrel/MeshTypes.h"
-#include "game/Vantrel/NameUtils.h"
-#include "game/Vantrel/URLManager.h"
+#include "game/Vantrel/Data/MeshTypes.h"
+#include "game/Vantrel/Data/NameUtils.h"
+#include "game/Vantrel/Data/URLManager.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "runtime/loop/Log.h"
 

@@ -1,4 +1,4 @@
-#include "game/utils/ATFData.h"
+#include "game/Renderer/ATFData.h"
 
 #include <array>
 #include <stdexcept>

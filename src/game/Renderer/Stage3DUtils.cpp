@@ -1,7 +1,7 @@
-#include "game/utils/Stage3DUtils.h"
+#include "game/Renderer/Stage3DUtils.h"
 
+#include "game/Renderer/ATFData.h"
 #include "game/Renderer/Stage3DAllocator.h"
-#include "game/utils/ATFData.h"
 #include "runtime/clips/Pixels.h"
 
 #include <algorithm>
