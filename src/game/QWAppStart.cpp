@@ -139,7 +139,7 @@ void QWApp::init()
     else
         AnimationLoader::loadCoreAnimation();
     AppKernel::tooltipsManager()->init(mTooltipLayer);
-    AppKernel::initControllers(mModalLayer);
+    AppKernel::initControllers();
     RoomHelper::init();
     AppKernel::hud()->start();
     if (mTutorial) mTutorial->init();

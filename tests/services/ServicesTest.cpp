@@ -6,6 +6,7 @@
 
 using namespace rt;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -43,7 +44,7 @@ TEST_F(ServicesTest, AnswersLaterAsItIsToldTo)
     billing.call("loadInventory");
     billing.call("consume", {{"itemId", "coins"}});
     billing.call("loadInventory");
-    EXPECT_THAT(later(), ElementsAre("inventoryLoaded coins", "consumeSucceeded coins", "inventoryLoaded "));
+    EXPECT_THAT(later(), ElementsAre(HasSubstr(R"("itemId":"coins")"), "consumeSucceeded coins", "inventoryLoaded []"));
 
     services.steer("googleBilling", "refuse");
     billing.call("purchase", {{"itemId", "coins"}});

@@ -27,6 +27,8 @@ std::shared_ptr<rt::MovieClip> makeRow(const std::string& look, const std::strin
     Utilities::setDefaultTextFieldStyle(field.get(), {.bold = true});
     field->setAutoSize(align);
     field->setText(text);
+    // Messages may be of any length.
+    if (const auto plate = row->find("plate")) plate->setWidth(2 * field->x() + field->textWidth());
     return row;
 }
 

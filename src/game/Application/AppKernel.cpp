@@ -29,7 +29,6 @@
 namespace game {
 namespace {
 
-std::shared_ptr<rt::Sprite> dialogs;
 std::unique_ptr<TooltipsManager> interfaceTooltips;
 bool allInitiated = false;
 
@@ -62,7 +61,7 @@ const std::vector<ControllerEntry>& controllers()
         controller<AvatarManager>(),
         controller<GuideArrowsController>(),
         controller<LootController>("", [] { slot<LootController>() = new LootController(*AppKernel::room()); }),
-        controller<StoreWindow>(AppKernel::STORE_CONTROLLER, [] { slot<StoreWindow>() = new StoreWindow(*dialogs); }),
+        controller<StoreWindow>(AppKernel::STORE_CONTROLLER),
         controller<AvatarMovementManager>(),
         controller<LootMobile>(AppKernel::LOOT_CONTROLLER,
                                [] { slot<LootMobile>() = new LootMobile(*AppKernel::room()); }),
@@ -79,9 +78,8 @@ const std::vector<ControllerEntry>& controllers()
 
 } // namespace
 
-void AppKernel::initControllers(const std::shared_ptr<rt::Sprite>& dialogLayer)
+void AppKernel::initControllers()
 {
-    dialogs = dialogLayer;
     for (const ControllerEntry& entry : controllers()) entry.make();
 
     slot<ScriptsController>()->init();
@@ -109,7 +107,6 @@ void AppKernel::reset()
 {
     for (auto entry = controllers().rbegin(); entry != controllers().rend(); ++entry) entry->drop();
     interfaceTooltips.reset();
-    dialogs.reset();
     allInitiated = false;
 }
 

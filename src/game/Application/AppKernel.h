@@ -37,7 +37,7 @@ public:
     static constexpr const char* MODAL_CONTROLLER = "Dialog"; // the windows of ModalDialogsManager
     static constexpr const char* INVENTORY_CONTROLLER = "Inventory";
 
-    static void initControllers(const std::shared_ptr<rt::Sprite>& dialogLayer);
+    static void initControllers();
     static bool initiated();
     static void reset();
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/Events/HardCurrencyStoreEvent.h"
 #include "game/Events/OutOfRenewableEvent.h"
 #include "game/Events/WindowOpenEvent.h"
 
@@ -13,8 +12,8 @@ namespace game {
 // Events that no window answers yet. Buttons that raise them can't be pressed: whoever adds a
 // window takes its line away.
 inline const std::vector<std::string_view> MISSING_WINDOWS = {
-    WindowOpenEvent::ON_STORE_WINDOW_OPEN,      WindowOpenEvent::ON_INVENTORY_WINDOW_OPEN,
-    WindowOpenEvent::ON_NEWS_WINDOW_OPEN,       HardCurrencyStoreEvent::ON_BUY_HARDCURRENCY_ITEM_REQUEST,
+    WindowOpenEvent::ON_INVENTORY_WINDOW_OPEN,
+    WindowOpenEvent::ON_NEWS_WINDOW_OPEN,
     OutOfRenewableEvent::OUT_OF_RENEWABLE_ITEM,
 };
 

@@ -3,26 +3,32 @@
 #include "game/Application/AppKernel.h"
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
-#include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Items/Data/ItemData.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
 #include "game/Backend/Store/StoreManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
+#include "game/BackendInterfaces/IItemsManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/HardCurrencyStoreEvent.h"
 #include "game/QWBackend.h"
-#include "game/UIUtilities/KVNButton.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/Stage.h"
 
+#include <algorithm>
+
 namespace game {
 
-BuyItemController::BuyItemController() = default;
-BuyItemController::~BuyItemController() = default;
+bool BuyItemController::itemBuyRequest(const std::vector<ItemCount>& neededItems)
+{
+    return std::ranges::all_of(neededItems, [this](const ItemCount& needed) {
+        const ItemData* item = QWBackend::items()->getItemById(needed.itemId());
+        return !item || itemBuyRequest(*item, static_cast<int>(needed.itemCount()));
+    });
+}
 
 bool BuyItemController::itemBuyRequest(const ItemData& item, int count)
 {
@@ -45,28 +51,15 @@ bool BuyItemController::itemBuyRequest(const ItemData& item, int count)
 
 void BuyItemController::NotEnoughResourceBuy(const std::string& currency)
 {
-    close();
-    mPrompt = Symbols::getSymbol("NotEnoughResourceSymbol", true);
-    if (mPrompt->hasLabel(currency)) mPrompt->gotoAndStop(currency);
-    const auto addButton = [this](const char* name, std::function<void()> action) {
-        mButtons.push_back(std::make_unique<KVNButton>(mPrompt->find<rt::MovieClip>(name)));
-        mButtons.back()->setClickHandler([action = std::move(action)](rt::MouseEvent&) { action(); });
-    };
-    addButton("closeButton", [this] { close(); });
-    addButton("addBtn", [this, currency] {
-        close();
+    rt::MovieClip& clip = mPrompt.create("NotEnoughResourceSymbol");
+    if (clip.hasLabel(currency)) clip.gotoAndStop(currency);
+    mPrompt.addCloseButton();
+    KVNButton& more = mPrompt.addButton("addBtn", [this, currency] {
+        mPrompt.close();
         GlobalEvents::dispatchEvent(HardCurrencyStoreEvent(currency));
     });
-    ModalDialogsManager::addModalWindow(mPrompt, true, [this] { close(); });
-}
-
-void BuyItemController::close()
-{
-    if (!mPrompt) return;
-    ModalDialogsManager::removeModalWindow(std::exchange(mPrompt, nullptr));
-    // The button that was pressed needs itself until it returns.
-    rt::runtime().loop->post(
-        [kept = std::make_shared<std::vector<std::unique_ptr<KVNButton>>>(std::exchange(mButtons, {}))] {});
+    more.setVisible(QWBackend::configuration()->appParams().platform() != "BlackBerry");
+    mPrompt.open();
 }
 
 } // namespace game

@@ -22,26 +22,17 @@ std::string newOrderId()
     return std::to_string(random()) + "-" + std::to_string(random());
 }
 
-std::vector<std::string> owned(const Service& service)
+// What the player has bought and the game hasn't consumed: the values of each purchase.
+Json owned(const Service& service)
 {
-    const std::string& ids = service.state("owned");
-    return ids.empty() ? std::vector<std::string>() : split(ids, ",");
-}
-
-void setOwned(Service& service, const std::vector<std::string>& ids)
-{
-    std::string all;
-    for (const std::string& id : ids) all += (all.empty() ? "" : ",") + id;
-    service.setState("owned", all);
+    const std::string& purchases = service.state("owned");
+    return purchases.empty() ? Json::array() : Json::parse(purchases);
 }
 
 void googlePurchase(Service& service, const Call& call, bool accepted)
 {
     const std::string& itemId = call["itemId"];
     if (!accepted) return service.raise("purchaseFailed", {{"itemId", itemId}, {"text", REFUSED}});
-    auto ids = owned(service);
-    ids.push_back(itemId);
-    setOwned(service, ids);
     const std::string order = newOrderId(), token = "token-" + order;
     const std::string now = numberToText(std::trunc(service.utc()));
     Json receipt;
@@ -49,23 +40,30 @@ void googlePurchase(Service& service, const Call& call, bool accepted)
     receipt.set("productId", itemId);
     receipt.set("purchaseTime", textToNumber(now));
     receipt.set("purchaseToken", token);
-    service.raise("purchaseSucceeded", {{"itemId", itemId},
-                                        {"token", token},
-                                        {"itemType", "inapp"},
-                                        {"payload", ""},
-                                        {"orderId", order},
-                                        {"purchaseTime", now},
-                                        {"signature", base64Encode(asBytes(md5Hex(asBytes(token))))},
-                                        {"json", receipt.dump()}});
+    const ServiceValues purchase = {{"itemId", itemId},
+                                    {"token", token},
+                                    {"itemType", "inapp"},
+                                    {"payload", ""},
+                                    {"orderId", order},
+                                    {"purchaseTime", now},
+                                    {"signature", base64Encode(asBytes(md5Hex(asBytes(token))))},
+                                    {"json", receipt.dump()}};
+    Json entry, all = owned(service);
+    for (const auto& [name, value] : purchase) entry.set(name, value);
+    all.push(entry);
+    service.setState("owned", all.dump());
+    service.raise("purchaseSucceeded", purchase);
 }
 
 void googleConsume(Service& service, const Call& call, bool accepted)
 {
-    auto ids = owned(service);
-    const auto found = std::find(ids.begin(), ids.end(), call["itemId"]);
-    if (!accepted || found == ids.end()) return service.raise("consumeFailed", {{"errorId", "8"}, {"text", REFUSED}});
-    ids.erase(found);
-    setOwned(service, ids);
+    Json left = Json::array();
+    const Json all = owned(service);
+    for (const Json& purchase : all.items())
+        if (purchase["itemId"].asText() != call["itemId"]) left.push(purchase);
+    if (!accepted || left.size() == all.size())
+        return service.raise("consumeFailed", {{"errorId", "8"}, {"text", REFUSED}});
+    service.setState("owned", left.dump());
     service.raise("consumeSucceeded", {{"itemId", call["itemId"]}});
 }
 
@@ -110,7 +108,7 @@ const std::map<std::string, std::map<std::string, Service::Answer>>& serviceAnsw
           {"loadInventory",                           // ids: joined by commas, or none
            [](Service& service, const Call& call, bool accepted) {
                if (accepted)
-                   service.raise("inventoryLoaded", {{"details", call["ids"]}, {"owned", service.state("owned")}});
+                   service.raise("inventoryLoaded", {{"details", call["ids"]}, {"owned", owned(service).dump()}});
                else
                    service.raise("inventoryFailed", {{"text", REFUSED}});
            }},

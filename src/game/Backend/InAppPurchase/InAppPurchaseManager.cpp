@@ -69,8 +69,7 @@ void InAppPurchaseManager::processPurchase(const std::string& receipt, const rt:
                                            const std::string& store)
 {
     const PurchaseReport report{receipt, purchaseData, sandbox, store, Core::authentication()->getUsername()};
-    UnansweredPurchases::add(report);
-    PHPLayer::fetchUrl(InAppPurchasePHP::buildProcessPurchase(report));
+    if (UnansweredPurchases::add(report)) PHPLayer::fetchUrl(InAppPurchasePHP::buildProcessPurchase(report));
 }
 
 void InAppPurchaseManager::handle_processPurchase(const processPurchaseMessage& reply)

@@ -3,6 +3,8 @@
 #include "game/QWBackend.h"
 #include "game/Storage/ILocalStoreWrapper.h"
 
+#include <algorithm>
+
 namespace game {
 namespace {
 
@@ -40,11 +42,14 @@ std::vector<PurchaseReport> UnansweredPurchases::all()
     return reports;
 }
 
-void UnansweredPurchases::add(PurchaseReport report)
+bool UnansweredPurchases::add(PurchaseReport report)
 {
     auto reports = all();
+    if (std::ranges::find(reports, report.transactionId(), &PurchaseReport::transactionId) != reports.end())
+        return false;
     reports.push_back(std::move(report));
     keep(reports);
+    return true;
 }
 
 void UnansweredPurchases::remove(const std::string& transactionId)

@@ -24,7 +24,8 @@ struct PurchaseReport {
 class UnansweredPurchases {
 public:
     static std::vector<PurchaseReport> all();
-    static void add(PurchaseReport report);
+    // False when it is there already.
+    static bool add(PurchaseReport report);
     static void remove(const std::string& transactionId);
 };
 

@@ -9,6 +9,7 @@
 #include "game/Backend/PHPLayer.h"
 #include "game/Backend/Store/Events/BuyItemEvent.h"
 #include "game/Backend/Store/PHP/StorePHP.h"
+#include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/BackendInterfaces/IUserSkillData.h"
 
@@ -26,13 +27,17 @@ std::vector<ItemCount> StoreManager::costOf(const ItemData& item, int count)
 {
     const bool isLocked = Core::items()->isSolantheLocked(item.itemId());
     std::vector<ItemCount> costs;
+    double hardCurrency = 0;
     for (const auto& [currency, price] : item.price()) {
-        double cost = std::trunc(price.itemCount() * count);
-        if (isLocked)
-            cost = currency == SpecialItemsTypes::HARD_CURRENCY ? cost * 2
-                                                                : std::floor(cost * CLOTHING_SOLANTHE_PRICE_MODIFIER);
-        costs.push_back(ItemCount::createItemCount(isLocked ? SpecialItemsTypes::HARD_CURRENCY : currency, cost));
+        const double cost = std::trunc(price.itemCount() * count);
+        if (!isLocked)
+            costs.push_back(ItemCount::createItemCount(currency, cost));
+        else
+            hardCurrency += currency == SpecialItemsTypes::HARD_CURRENCY
+                                ? cost * 2
+                                : std::floor(cost * CLOTHING_SOLANTHE_PRICE_MODIFIER);
     }
+    if (isLocked) costs.push_back(ItemCount::createItemCount(SpecialItemsTypes::HARD_CURRENCY, hardCurrency));
     return costs;
 }
 
@@ -41,7 +46,11 @@ void StoreManager::requestBuyItem(const std::string& itemId, double bought)
     const ItemData* item = Core::items()->getItemById(itemId);
     if (!item || item->price().empty()) return;
     const int count = std::max(0, static_cast<int>(bought));
+    const bool isLocked = Core::items()->isSolantheLocked(itemId);
+    const bool isTurned = isLocked && item->price().contains(SpecialItemsTypes::SOFT_CURRENCY);
     for (const ItemCount& cost : costOf(*item, count)) {
+        if (!isLocked) Core::swrveMetrics()->reportPurchaseItem(itemId, count);
+        if (isTurned) Core::swrveMetrics()->reportClothingPurchaseAsHardCurrency(itemId, cost.itemCount());
         Core::flurryMetrics()->sendEvent(
             "BUY_ITEM",
             rt::Json::object(

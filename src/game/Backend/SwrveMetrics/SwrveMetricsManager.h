@@ -17,6 +17,8 @@ public:
     void reportAdvertiserID() {}
     void reportLevelUp(unsigned level) {}
     void reportSkillPointsUsage(const std::string& skillId) {}
+    void reportPurchaseItem(const std::string& itemId, int quantity) {}
+    void reportClothingPurchaseAsHardCurrency(const std::string& itemId, double price) {}
     void reportFirstPurchase(const std::string& productId, double cost) {}
     void reportBuyEnergyOrStamina(const std::string& itemType, const std::string& halfOrFull, double amount,
                                   double cost)

@@ -21,7 +21,6 @@ namespace game {
 namespace {
 
 constexpr double OFFER_WALL_AFTER_MS = 30000;
-constexpr const char* DISPLAY_OFFER_WALL = "DISPLAY_OFFER_WALL";
 
 } // namespace
 
@@ -164,7 +163,7 @@ void HUDUI::onOfferWallTimer()
 {
     if (!AppKernel::adsController()->EnableOfferwallButtonOnHUD() || !TutorialHelper::isTutorialComplete()) return;
     if (mVideoButton->visible()) return;
-    showVideoButton(true, [] { GlobalEvents::dispatch(DISPLAY_OFFER_WALL); });
+    showVideoButton(true, [] { GlobalEvents::dispatch(AdsController::DISPLAY_OFFER_WALL); });
     mOfferWallTimerIsSet = false;
 }
 

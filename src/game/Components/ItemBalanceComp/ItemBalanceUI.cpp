@@ -1,6 +1,5 @@
 #include "game/Components/ItemBalanceComp/ItemBalanceUI.h"
 
-#include "game/Application/MissingWindows.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/ItemBalanceComp/IItemBalance.h"
 #include "game/QWBackend.h"
@@ -19,8 +18,7 @@ ItemBalanceUI::ItemBalanceUI(IItemBalance& logic, std::shared_ptr<rt::MovieClip>
     if (const auto button = mClip->find<rt::MovieClip>("buyButton")) {
         mBuyButton = std::make_unique<KVNButton>(button);
         mBuyButton->setClickHandler([&logic](rt::MouseEvent&) { logic.buyRequest(); });
-        mBuyButton->setVisible(QWBackend::configuration()->appParams().platform() != "BlackBerry" &&
-                               !isWindowMissing(HardCurrencyStoreEvent::ON_BUY_HARDCURRENCY_ITEM_REQUEST));
+        mBuyButton->setVisible(QWBackend::configuration()->appParams().platform() != "BlackBerry");
     }
 }
 

@@ -1,10 +1,22 @@
 #pragma once
 
-#include "runtime/events/Owner.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace game {
 
-// Stand-in.
-class LevelUpWindow : public rt::Owner {};
+class LevelData;
+class UserLevelUpEvent;
+
+// Congratulates the player on a new level.
+class LevelUpWindow : public rt::Owner {
+public:
+    LevelUpWindow();
+
+private:
+    void onLevelUp(UserLevelUpEvent& event);
+    void fill(const rt::MovieClip& clip, const LevelData& level);
+
+    ModalDialog mWindow;
+};
 
 } // namespace game
