@@ -1,4 +1,6 @@
 #include "PlayerFixture.h"
+#include "game/AneWrapper/GoogleNativeStoreManager.h"
+#include "game/AneWrapper/StoreKitNativeStoreManager.h"
 #include "game/Backend/InAppPurchase/Data/MobileProductData.h"
 #include "game/Backend/InAppPurchase/Events/PurchaseResultEvent.h"
 #include "game/Backend/InAppPurchase/InAppPurchaseManager.h"
@@ -99,6 +101,91 @@ TEST_F(PurchaseTest, AStoreKitSellsWhatTheInterfaceAsksFor)
     GlobalEvents::dispatchEvent(PurchaseRequestEvent("gems"));
     run(150);
     EXPECT_THAT(statuses, ElementsAre("STATUS_START_PURCHASE", "STATUS_START_PURCHASE", "STATUS_FAILED_PURCHASE"));
+}
+
+// The platform's billing, and what the interface hears of a purchase.
+class BillingTest : public PurchaseTest {
+protected:
+    void SetUp() override
+    {
+        login();
+        runtime.services = std::make_shared<rt::Services>(*runtime.loop, runtime.settings);
+        GlobalEvents::listen(InAppPurchaseStatusEvent::IN_APP_PURCHASE_STATUS_CHANGE, this, [&](rt::Event& event) {
+            statuses.push_back(dynamic_cast<InAppPurchaseStatusEvent&>(event).status);
+        });
+    }
+    void request(const std::string& product, int amount = 1)
+    {
+        GlobalEvents::dispatchEvent(PurchaseRequestEvent(product, amount));
+        run(150);
+    }
+    std::vector<std::string> called(const char* service, const char* operation, const char* value)
+    {
+        std::vector<std::string> values;
+        for (const auto& call : (*runtime.services)[service].calls())
+            if (call.operation == operation) values.push_back(call[value]);
+        return values;
+    }
+    // The server accepts the latest purchase.
+    void acceptLast()
+    {
+        const rt::Bytes text = rt::base64Decode(sent("inAppPurchase.php", "pdata").back());
+        const rt::Json data = rt::Json::parse(rt::asText(text));
+        replies["inAppPurchase.php"] =
+            rt::Json::array({element("inAppPurchase", "processPurchase",
+                                     rt::Json::object({{"status", 0},
+                                                       {"sku", data["sku"]},
+                                                       {"purchaseToken", data["purchaseToken"]}}))})
+                .dump();
+    }
+
+    std::vector<std::string> statuses;
+};
+
+TEST_F(BillingTest, GoogleKeepsAPurchaseUntilTheServerHasAnswered)
+{
+    auto manager = std::make_unique<GoogleNativeStoreManager>("key");
+    GlobalEvents::dispatchEvent(PurchaseRequestEvent("energyHalf")); // too early
+    run(150);
+    EXPECT_THAT(called("googleBilling", "purchase", "itemId"), IsEmpty());
+
+    request("energyHalf", 3);
+    EXPECT_THAT(called("googleBilling", "purchase", "itemId"), ElementsAre("energyhalf"));
+    ASSERT_EQ(sent("inAppPurchase.php", "store"), std::vector<std::string>{"google"});
+    EXPECT_THAT(called("googleBilling", "consume", "itemId"), IsEmpty());
+
+    // The next start finds it owned.
+    acceptLast();
+    manager.reset();
+    stop();
+    begin();
+    login();
+    manager = std::make_unique<GoogleNativeStoreManager>("key");
+    run(500);
+    EXPECT_THAT(called("googleBilling", "consume", "itemId"), ElementsAre("energyhalf"));
+}
+
+TEST_F(BillingTest, WhatCantBeBoughtFails)
+{
+    const GoogleNativeStoreManager manager("key");
+    run(150);
+    request("unheard of");
+    (*runtime.services)["googleBilling"].mode = rt::Service::Mode::refuse;
+    request("gems");
+    EXPECT_THAT(statuses, ElementsAre("STATUS_START_PURCHASE", "STATUS_FAILED_PURCHASE", "STATUS_START_PURCHASE",
+                                      "STATUS_FAILED_PURCHASE"));
+}
+
+TEST_F(BillingTest, AppleSellsSeveralAtOnceAndShowsPagesOfItsOwn)
+{
+    const StoreKitNativeStoreManager manager;
+    request("gems", 2);
+    EXPECT_THAT(called("storeKit", "purchase", "quantity"), ElementsAre("2"));
+    EXPECT_THAT(sent("inAppPurchase.php", "sb"), ElementsAre("1"));
+    GlobalEvents::dispatchEvent(PurchaseRequestEvent("song 7", 1, true));
+    run(150);
+    EXPECT_THAT(called("KorvaneUtils", "showStoreProduct", "itemId"), ElementsAre("song 7"));
+    EXPECT_THAT(statuses, ElementsAre("STATUS_START_PURCHASE", "STATUS_START_PURCHASE", "STATUS_CANCEL_PURCHASE"));
 }
 
 } // namespace

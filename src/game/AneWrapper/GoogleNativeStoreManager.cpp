@@ -78,7 +78,8 @@ void GoogleNativeStoreManager::onPurchaseFailed(rt::ServiceEvent& event)
 
 void GoogleNativeStoreManager::onInventoryLoaded(rt::ServiceEvent& event)
 {
-    for (const rt::Json& purchase : rt::Json::parse(event["owned"]).items()) report(purchase);
+    const rt::Json owned = rt::Json::parse(event["owned"]);
+    for (const rt::Json& purchase : owned.items()) report(purchase);
 }
 
 void GoogleNativeStoreManager::onInventoryFailed() { log("Load product details failed."); }
