@@ -132,10 +132,10 @@ protected:
         const rt::Bytes text = rt::base64Decode(sent("inAppPurchase.php", "pdata").back());
         const rt::Json data = rt::Json::parse(rt::asText(text));
         replies["inAppPurchase.php"] =
-            rt::Json::array({element("inAppPurchase", "processPurchase",
-                                     rt::Json::object({{"status", 0},
-                                                       {"sku", data["sku"]},
-                                                       {"purchaseToken", data["purchaseToken"]}}))})
+            rt::Json::array(
+                {element(
+                    "inAppPurchase", "processPurchase",
+                    rt::Json::object({{"status", 0}, {"sku", data["sku"]}, {"purchaseToken", data["purchaseToken"]}}))})
                 .dump();
     }
 

@@ -58,11 +58,9 @@ TEST_F(StoreTest, TakesThePriceAndGivesTheThing)
         double currency, hardCurrency, energy, owned;
         bool isSent;
     } cases[] = {
-        {"both", 2, 86, 96, 20, 2, true},
-        {"free", 1, 100, 100, 20, 0, false},
+        {"both", 2, 86, 96, 20, 2, true},        {"free", 1, 100, 100, 20, 0, false},
         {"mill", 1, 90, 100, 20, 0, false}, // the server learns of it when it is put down
-        {"energyHalf", 1, 100, 97, 45, 0, true},
-        {"energyFull", 2, 100, 90, 50, 0, true},
+        {"energyHalf", 1, 100, 97, 45, 0, true}, {"energyFull", 2, 100, 90, 50, 0, true},
     };
     for (const auto& test : cases) {
         for (const char* currency : {"currency", "hardCurrency"}) Core::inventory()->setItemCount(currency, 100);

@@ -57,8 +57,7 @@ void StoreKitNativeStoreManager::showStoreProductView(const std::string& product
 
 void StoreKitNativeStoreManager::onProductDetails(rt::ServiceEvent& event)
 {
-    if (const std::string& ids = event["invalidProductIds"]; !ids.empty())
-        log("there are invalid store items: " + ids);
+    if (const std::string& ids = event["invalidProductIds"]; !ids.empty()) log("there are invalid store items: " + ids);
 }
 
 void StoreKitNativeStoreManager::onProductDetailsFailed() { log("Can't get products details"); }

@@ -16,7 +16,8 @@ void HardCurrencyStoreController::init() { mStores = QWBackend::hardCurrencyStor
 const IHardCurrencyStoreData* HardCurrencyStoreController::getStoreDataByStoreID(std::string_view storeID) const
 {
     const std::string id = rt::upperCase(std::string(storeID));
-    const auto found = std::ranges::find(mStores, id, [](const auto* store) { return rt::upperCase(store->storeId()); });
+    const auto found =
+        std::ranges::find(mStores, id, [](const auto* store) { return rt::upperCase(store->storeId()); });
     return found == mStores.end() ? nullptr : *found;
 }
 

@@ -175,8 +175,7 @@ void StoreWindowItem::showBuildingStats(const ItemBuilding& building)
     const MiningOption &first = *options.front(), &last = *options.back();
     if (!first.recipePrice().empty()) {
         showFrame("itemStats", "general");
-        setText("itemStats.generalTF",
-                StringsTranslator::getString(StringTable::STORE_BUILDING_TYPE_CRAFTING_CAPTION));
+        setText("itemStats.generalTF", StringsTranslator::getString(StringTable::STORE_BUILDING_TYPE_CRAFTING_CAPTION));
         return;
     }
     const auto& income = building.miningOptions().front().income();

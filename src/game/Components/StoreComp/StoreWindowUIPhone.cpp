@@ -8,7 +8,7 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Events/TutorialCompleteEvent.h"
 #include "game/Helpers/TutorialHelper.h"
-#include "game/HardwareRoomDisplay.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 #include "game/UIUtilities/MenuTabLayoutManager.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialog.h"
@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-constexpr int LIST_LAYER = 0;        // of the screen
+constexpr int LIST_LAYER = 0; // of the screen
 constexpr int ITEMS_FOR_SCROLL = 5;
 constexpr const char* BALANCES[] = {"softCurrencyBar", "hardCurrencyBar"};
 
@@ -93,8 +93,7 @@ void StoreWindowUIPhone::onSubTabChanged()
     GlobalEvents::dispatch(STORE_ITEMS_PRESENTED);
     StoreWindowUI::onSubTabChanged();
     const bool sellsCurrency = mTabs->currentTab() == RealMoneyStoreItem::STORE_CATEGORY;
-    for (const char* bar : BALANCES)
-        mClip->find(std::string(bar) + ".buyButton")->setVisible(!sellsCurrency);
+    for (const char* bar : BALANCES) mClip->find(std::string(bar) + ".buyButton")->setVisible(!sellsCurrency);
 }
 
 void StoreWindowUIPhone::activateItemsContainer(KVNItemsContainer::Items items,
