@@ -1,5 +1,7 @@
-// Opening a window as large as the store: the clip, its buttons and texts, and its first picture.
+// Opening the store with 1,000 goods: their order, the clip, its buttons and texts, and its first picture.
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Items/Data/ItemEquipment.h"
+#include "game/Helpers/StoreHelper.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/LayoutTabsManager.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
@@ -15,39 +17,25 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
+
 using namespace game;
 
 namespace {
 
-constexpr int WIDTH = 1024, HEIGHT = 768, ITEMS = 12;
+constexpr int WIDTH = 1024, HEIGHT = 768, GOODS = 1000;
 const char* const PACKAGE = "build/world/package";
 
-std::string image(const std::string& id, const std::string& part, int x, int y, const std::string& more = "")
+std::vector<ItemEquipment> makeGoods()
 {
-    return "<image id='" + id + "' href='parts/" + part + ".svg' x='" + std::to_string(x) + "' y='" +
-           std::to_string(y) + "' " + more + "/>";
-}
-
-std::string text(const std::string& id, int x, int y, const std::string& field)
-{
-    return "<text id='" + id + "' data-field='" + field + "' x='" + std::to_string(x) + "' y='" + std::to_string(y) +
-           "' font-family='Toonish' font-size='17'>-</text>";
-}
-
-std::string storeWindow()
-{
-    std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 700'>" +
-                      image("panel", "Panel", 0, 0, "width='960' height='700' preserveAspectRatio='none'") +
-                      image("title", "Title", 300, 0) + image("closeButton", "CloseButton", 900, 0) +
-                      "<g id='tabs' transform='translate(40 90)'/>";
-    for (int i = 0; i < 6; ++i) svg += image("tab" + std::to_string(i), "Tab", 40 + 140 * i, 50);
-    for (int i = 0; i < ITEMS; ++i) {
-        svg += "<g id='item" + std::to_string(i) + "' transform='translate(" + std::to_string(30 + i % 4 * 230) + " " +
-               std::to_string(140 + i / 4 * 180) + ")'>" + image("slot", "Slot", 0, 0) + image("icon", "Icon", 20, 20) +
-               text("name", 110, 20, "110 24") + text("count", 110, 44, "110 44 wrap") +
-               image("buy", "GoldButton", 0, 110) + "</g>";
+    std::vector<ItemEquipment> goods;
+    for (int i = 0; i < GOODS; ++i) {
+        const rt::Json price = rt::Json::object({{"itemId", "currency"}, {"count", i * 37 % 500}});
+        goods.emplace_back(std::to_string(i), rt::Json::object({{"name", "Ware " + std::to_string(i)},
+                                                                {"level", i * 7 % 12},
+                                                                {"price", rt::Json::array({price})}}));
     }
-    return svg + "</svg>";
+    return goods;
 }
 
 template <class F>
@@ -72,11 +60,13 @@ void openingAStore(benchmark::State& state)
     runtime.stage->addChild(layer);
     ModalDialogsManager::init(layer, runtime.clips->create("ModalDialogsBGSymbol"), WIDTH, HEIGHT);
     ModalDialogsManager::resize();
-    const std::string svg = storeWindow();
-    const auto definition = runtime.clips->parse(rt::asBytes(svg), "Store.svg");
+    const std::vector<ItemEquipment> goods = makeGoods();
 
     for (auto _ : state) {
-        const auto window = std::make_shared<rt::MovieClip>(definition);
+        std::vector<const ItemEquipment*> sorted;
+        for (const ItemEquipment& item : goods) sorted.push_back(&item);
+        std::ranges::stable_sort(sorted, [](auto* a, auto* b) { return StoreHelper::sortBuildings(*a, *b) < 0; });
+        const auto window = runtime.clips->create("StoreWindowSymbol");
         std::vector<std::unique_ptr<KVNButton>> buttons;
         int texts = 0;
         forEachNode(*window, [&](const std::shared_ptr<rt::DisplayObject>& node) {
@@ -85,9 +75,9 @@ void openingAStore(benchmark::State& state)
             const auto field = std::dynamic_pointer_cast<rt::TextField>(node);
             if (!field) return;
             Utilities::setDefaultTextFieldStyle(field.get());
-            field->setText("Ware " + Utilities::formatNumber(++texts * 1000));
+            field->setText(sorted[static_cast<std::size_t>(texts++)]->displayName());
         });
-        LayoutTabsManager tabs(window->find<rt::Sprite>("tabs"), Layouts::LAYOUT_HORIZONTAL, 1, 10);
+        LayoutTabsManager tabs(window->find<rt::Sprite>("subTabsContainer"), Layouts::LAYOUT_HORIZONTAL, 1, 10);
         tabs.activate({{"ALL", "Alles"}, {"FOOD", "Essen"}, {"TOOLS", "Werkzeug"}, {"HOUSE", "Haus und Hof"}},
                       "SubtabButtonSymbol");
         ModalDialogsManager::addModalWindow(window);

@@ -76,7 +76,7 @@ TEST_F(OnGpuTest, anEntryHandsEventsToItsTopmostShownButton)
         buttons.push_back(std::make_shared<KVNButton>(entry->find<rt::MovieClip>(name)));
         buttons.back()->setClickHandler([&, name](rt::MouseEvent&) { clicked += name; });
     }
-    HWItemContainer copy(entry, buttons);
+    HWItemContainer copy({0, 0, 40, 30}, [&] { return HWItemContainer::Content{entry, buttons}; });
     copy.setX(10);
     renderer().ScreenObjects().addObjectToLayer(&copy);
     EXPECT_EQ(shownAt(11, 1), 0xff0000U);

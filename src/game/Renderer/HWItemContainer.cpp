@@ -9,16 +9,16 @@
 #include "runtime/display/MovieClip.h"
 
 #include <ranges>
+#include <utility>
 
 namespace game {
 
-HWItemContainer::HWItemContainer(std::shared_ptr<rt::MovieClip> mc, Buttons buttons)
-    : mBounds(mc->x(), mc->y(), mc->width(), mc->height())
+HWItemContainer::HWItemContainer(const rt::Rect& bounds, Source source) : mSource(std::move(source)), mBounds(bounds)
 {
     const double margin = mBounds.width;
     mVisibleBounds = {-margin, -margin, HWConfiguration::screenWidth() + 2 * margin,
                       HWConfiguration::screenHeight() + 2 * margin};
-    refresh(std::move(mc), std::move(buttons));
+    if (isNearScreen()) load();
 }
 
 HWItemContainer::~HWItemContainer() = default;
@@ -29,21 +29,31 @@ bool HWItemContainer::isNearScreen() const
            mBounds.right() <= mVisibleBounds.right() && mBounds.bottom() <= mVisibleBounds.bottom();
 }
 
-void HWItemContainer::refresh(std::shared_ptr<rt::MovieClip> mc, Buttons buttons)
+void HWItemContainer::fetchContent()
 {
-    mUIComponent = std::move(mc);
-    mButtonsToLoad = std::move(buttons);
-    mParentScale = mUIComponent->parent() ? KVNUtils::findTotalScale(mUIComponent.get()) : rt::Point{1, 1};
-    if (mIsLoaded || isNearScreen()) load();
+    if (mSource) serve(std::exchange(mSource, nullptr)());
 }
 
-void HWItemContainer::takeOver(std::shared_ptr<rt::MovieClip> mc, Buttons buttons)
+void HWItemContainer::serve(Content content)
 {
-    mUIComponent = std::move(mc);
-    mButtonsToLoad = std::move(buttons);
-    if (!mIsLoaded) return;
+    mContent = std::move(content);
+    const auto& mc = mContent.mc;
+    mParentScale = mc->parent() ? KVNUtils::findTotalScale(mc.get()) : rt::Point{1, 1};
+}
+
+void HWItemContainer::refresh(Content content)
+{
+    serve(std::move(content));
+    if (mIsLoaded) load();
+}
+
+void HWItemContainer::takeOver(Source source)
+{
+    mSource = std::move(source);
+    if (!mIsLoaded || !mSource) return;
+    fetchContent();
     auto copy = mButtons->objects().begin();
-    for (const auto& button : mButtonsToLoad)
+    for (const auto& button : mContent.buttons)
         if (button->visible() && copy != mButtons->objects().end())
             static_cast<HWButton&>(*copy++->originalObject).setClickHandler(button->clickHandler());
 }
@@ -81,8 +91,10 @@ void HWItemContainer::move(rt::Point corner)
 void HWItemContainer::load()
 {
     if (mDisposed) return;
+    fetchContent();
+    if (!mContent.mc) return;
     auto buttons = std::make_unique<HWDisplayObjectContainer>();
-    for (const auto& button : mButtonsToLoad)
+    for (const auto& button : mContent.buttons)
         if (button->visible()) buttons->add(copyOf(*button));
     buttons->setX(mBounds.x);
     buttons->setY(mBounds.y);
@@ -90,9 +102,9 @@ void HWItemContainer::load()
     mButtons = std::move(buttons);
 
     if (!mIsMainBackgroundIsButton && mMainBackground) {
-        mMainBackground->refresh(*mUIComponent, true);
+        mMainBackground->refresh(*mContent.mc, true);
     } else if (!mIsMainBackgroundIsButton) {
-        mMainBackground = std::make_unique<HWDisplayObjectRefresh>(*mUIComponent, true);
+        mMainBackground = std::make_unique<HWDisplayObjectRefresh>(*mContent.mc, true);
         mMainBackground->setX(mBounds.x);
         mMainBackground->setY(mBounds.y);
         mBounds.width = mMainBackground->width();
@@ -104,10 +116,10 @@ void HWItemContainer::load()
 std::shared_ptr<HWButton> HWItemContainer::copyOf(const KVNButton& button)
 {
     std::shared_ptr<HWButton> copy = button.convertToHWButton();
-    if (button.mc() == mUIComponent) {
+    if (button.mc() == mContent.mc) {
         mIsMainBackgroundIsButton = true;
     } else {
-        const rt::Rect area = button.mc()->getBounds(mUIComponent.get());
+        const rt::Rect area = button.mc()->getBounds(mContent.mc.get());
         copy->setX(area.x * mParentScale.x);
         copy->setY(area.y * mParentScale.y);
         copy->setWidth(area.width * mParentScale.x);

@@ -4,6 +4,7 @@
 #include "game/Renderer/HWDisplayObjectRefresh.h"
 #include "runtime/events/Owner.h"
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -24,14 +25,19 @@ public:
     static constexpr double LOAD_TIMER = 100; // ms
     using Buttons = std::vector<std::shared_ptr<KVNButton>>;
 
-    HWItemContainer(std::shared_ptr<rt::MovieClip> mc, Buttons buttons);
+    // What there is to be copied. It is asked for when the entry first comes near the screen.
+    struct Content {
+        std::shared_ptr<rt::MovieClip> mc;
+        Buttons buttons;
+    };
+    using Source = std::function<Content()>;
+
+    HWItemContainer(const rt::Rect& bounds, Source source);
     ~HWItemContainer() override;
 
-    // Copies what the clip and the buttons look like now, or remembers them for later when the
-    // entry is far away.
-    void refresh(std::shared_ptr<rt::MovieClip> mc, Buttons buttons);
-    // Serves a new clip and buttons that look like those before, without new copies.
-    void takeOver(std::shared_ptr<rt::MovieClip> mc, Buttons buttons);
+    void refresh(Content content); // looks different by now
+    // Serves content that looks like that before, without new copies. Null: there is none for now.
+    void takeOver(Source source);
     void forceLoad();     // wherever it is, unless it is loaded
     void unloadFarAway(); // frees the copies, unless it is near the screen
     bool isLoaded() const { return mIsLoaded; }
@@ -50,14 +56,16 @@ public:
     void dispose() override; // for good
 
 private:
+    void fetchContent();
+    void serve(Content content);
     bool isNearScreen() const;
     void move(rt::Point corner);
     void load();
     void freeCopies();
     std::shared_ptr<HWButton> copyOf(const KVNButton& button);
 
-    std::shared_ptr<rt::MovieClip> mUIComponent;
-    Buttons mButtonsToLoad;
+    Source mSource; // null once it has been asked
+    Content mContent;
     std::unique_ptr<HWDisplayObjectContainer> mButtons;
     std::unique_ptr<HWDisplayObjectRefresh> mMainBackground;
     bool mIsMainBackgroundIsButton = false;

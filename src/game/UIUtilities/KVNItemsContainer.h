@@ -37,7 +37,7 @@ protected:
     std::shared_ptr<rt::Sprite> mItemInventory; // holds the slots or the entries' clips
     Items mItemsList;
     ItemClass mItemClass;
-    std::vector<Entry> mActiveItemsList; // in the order of the items
+    std::vector<Entry> mActiveItemsList; // those that have been in view
     bool mActivated = false;
 };
 

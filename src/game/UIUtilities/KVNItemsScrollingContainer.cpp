@@ -79,36 +79,37 @@ void KVNItemsScrollingContainer::fill()
         const int line = i / mItemsInRow, place = i % mItemsInRow;
         const Vector2D cell{std::trunc((mIsHorizontalScroll ? line : place) * mItemWidth),
                             std::trunc((mIsHorizontalScroll ? place : line) * mItemHeight)};
-        mDisplayedInventory->add(makeEntry(mItemsList[static_cast<std::size_t>(i)], cell));
+        mDisplayedInventory->add(copyFor(mItemsList[static_cast<std::size_t>(i)], cell));
     }
     const double lines = static_cast<double>(count) / mItemsInRow;
     mSize = mIsHorizontalScroll ? Vector2D{lines * mItemWidth, mItemsInRow * mItemHeight}
                                 : Vector2D{mItemsInRow * mItemWidth, lines * mItemHeight};
 }
 
-KVNItemsScrollingContainer::Copy KVNItemsScrollingContainer::makeEntry(const ItemObject& item, Vector2D cell)
+KVNItemsScrollingContainer::Copy KVNItemsScrollingContainer::copyFor(const ItemObject& item, Vector2D cell)
 {
+    const auto source = [this, item, cell] { return makeEntry(item, cell); };
     Copy& copy = mCachedDisplayObjects[item.itemId()];
-    IItemsContainerItem::LoadedHandler onLoaded;
-    if (!copy)
-        onLoaded = [this, alive = life()](IItemsContainerItem& entry) {
-            if (!alive.expired()) onLateContent(entry.itemData().itemId());
-        };
-
-    IItemsContainerItem& entry = *mActiveItemsList.emplace_back(mItemClass());
-    entry.activate(item, nullptr, std::move(onLoaded));
-    entry.mc()->setPosition(cell.x, cell.y);
-    mItemInventory->addChild(entry.mc()); // the copy takes its scale from there
-
     if (copy) {
-        copy->takeOver(entry.mc(), entry.buttons());
+        copy->takeOver(source);
     } else {
-        copy = std::make_shared<HWItemContainer>(entry.mc(), entry.buttons());
+        copy = std::make_shared<HWItemContainer>(rt::Rect{cell.x, cell.y, mItemWidth, mItemHeight}, source);
         if (!mDynamicLoading) copy->forceLoad();
     }
     copy->setX(cell.x);
     copy->setY(cell.y);
     return copy;
+}
+
+HWItemContainer::Content KVNItemsScrollingContainer::makeEntry(const ItemObject& item, Vector2D cell)
+{
+    IItemsContainerItem& entry = *mActiveItemsList.emplace_back(mItemClass());
+    entry.activate(item, nullptr, [this, alive = life()](IItemsContainerItem& changed) {
+        if (!alive.expired()) onLateContent(changed.itemData().itemId());
+    });
+    entry.mc()->setPosition(cell.x, cell.y);
+    mItemInventory->addChild(entry.mc()); // the copy takes its scale from there
+    return {entry.mc(), entry.buttons()};
 }
 
 void KVNItemsScrollingContainer::setUp(const std::optional<ItemObject>& selectedItem)
@@ -175,10 +176,8 @@ void KVNItemsScrollingContainer::deactivate()
         mDragController.deactivate();
     }
     mItemInventory->removeChildren();
-    if (!mCacheEnable) {
-        for (const auto& [itemId, copy] : mCachedDisplayObjects) copy->dispose();
-        mCachedDisplayObjects.clear();
-    }
+    for (const auto& [itemId, copy] : mCachedDisplayObjects) mCacheEnable ? copy->takeOver(nullptr) : copy->dispose();
+    if (!mCacheEnable) mCachedDisplayObjects.clear();
     clearAll();
 }
 
@@ -302,7 +301,7 @@ void KVNItemsScrollingContainer::onLateContent(const std::string& itemId)
         const auto entry =
             std::ranges::find(mActiveItemsList, itemId, [](const Entry& each) { return each->itemData().itemId(); });
         if (copy != mCachedDisplayObjects.end() && entry != mActiveItemsList.end())
-            copy->second->refresh((*entry)->mc(), (*entry)->buttons());
+            copy->second->refresh({(*entry)->mc(), (*entry)->buttons()});
     });
 }
 

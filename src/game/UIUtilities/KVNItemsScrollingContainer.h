@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Renderer/HWDisplayObjectContainer.h"
+#include "game/Renderer/HWItemContainer.h"
 #include "game/UIUtilities/KVNDragController.h"
 #include "game/UIUtilities/KVNItemsContainer.h"
 #include "runtime/loop/Loop.h"
@@ -10,7 +11,6 @@
 namespace game {
 
 class HWBackgroundReplacer;
-class HWItemContainer;
 class KVNScreenClickableArea;
 
 // A list that is scrolled with the finger, drawn on the GPU: copies of the entries' clips, made
@@ -54,7 +54,8 @@ private:
 
     void measureItem();
     void fill();
-    Copy makeEntry(const ItemObject& item, Vector2D cell);
+    Copy copyFor(const ItemObject& item, Vector2D cell);
+    HWItemContainer::Content makeEntry(const ItemObject& item, Vector2D cell);
     void setUp(const std::optional<ItemObject>& selectedItem);
     void capturePointer();
     void followWindow();
