@@ -154,8 +154,8 @@ void AvatarCustomizationUI::onTab()
                               : name == "Hair" ? StringsTranslator::getString(StringTable::HAIR)
                                                : ""});
     const bool isHead = tabs.size() > 1;
-    mSubTabs->activate(tabs, isHead && isCouture ? "SubtabButtonCoutureSymbol" : "SubtabButtonSymbol",
-                       isHead && isCouture ? "Hair" : "");
+    const char* skin = isHead && isCouture ? "SubtabButtonCoutureSymbol" : "SubtabButtonSymbol";
+    mSubTabs->activate(tabs, Symbols::instance()->getSymbolName(skin), isHead && isCouture ? "Hair" : "");
 }
 
 void AvatarCustomizationUI::onSubTab()

@@ -1,5 +1,6 @@
 #include "game/Components/StoreComp/StoreWindowUI.h"
 
+#include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Items/Data/ItemData.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/StoreComp/StoreWindowItem.h"
@@ -57,7 +58,8 @@ void StoreWindowUI::onMainTabChanged()
 {
     mList->deactivate();
     mClip->interactable = false;
-    mSubTabs->activate(mLogic.getStoreSubCategories(mTabs->currentTab()), "SubtabButtonSymbol", mDefaultSubTab);
+    mSubTabs->activate(mLogic.getStoreSubCategories(mTabs->currentTab()),
+                       Symbols::instance()->getSymbolName("SubtabButtonSymbol"), mDefaultSubTab);
     mDefaultSubTab.clear();
     mDefaultItem = nullptr;
 }
