@@ -110,9 +110,8 @@ void place(rt::Sprite& window)
     if (const auto reference = window.getChildByName("windowSizeRef")) { // the part to put in the middle
         const double scale = window.scaleX();
         const rt::Rect part = reference->getBounds(&window);
-        const bool tooHigh = part.height * scale > stack->height;
-        window.setPosition(stack->width / 2 - (part.x + part.width / 2) * scale,
-                           tooHigh ? 0 : stack->height / 2 - (part.y + part.height / 2) * scale);
+        const double gap = std::max(0.0, (stack->height - part.height * scale) / 2); // above it
+        window.setPosition(stack->width / 2 - (part.x + part.width / 2) * scale, gap - part.y * scale);
     } else if (stack->isPhone) {
         placeOnPhone(window);
     } else {
