@@ -133,6 +133,7 @@ protected:
 
 TEST_F(DailyQuestsTest, TheWindowThatStartsFirstAndIsNotOverCounts)
 {
+    clock.advance(600'000); // a long download before the login changes nothing
     playWith("",
              times(window(-90, -50, R"("a", "b")") + "," + window(500, 900, R"("a", "c")") + "," +
                    window(-30, 100, R"("a")")),

@@ -38,6 +38,8 @@ PHPCommand QuestsPHP::createCompleteQuestURL(const std::string& questId, bool di
                             {{"action", "questComplete"}, {"questId", questId}, {"didGetTimeBonus", didGetBonus}});
 }
 
+PHPCommand QuestsPHP::createLoadQuests() { return buildCompleteURL(SCRIPT, {{"action", "requestQuests"}}); }
+
 PHPCommand QuestsPHP::createTransactionalURL(const std::vector<PHPCommand>& commands)
 {
     FormFields slots;
