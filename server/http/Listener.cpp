@@ -10,8 +10,9 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr std::size_t mostConnections = 900; // a process may open 1024 files as a rule
-constexpr int mostRequests = 100'000;        // on one connection
+constexpr std::size_t mostConnections = 900;   // a process may open 1024 files as a rule
+constexpr int mostRequests = 100'000;          // on one connection
+constexpr std::chrono::seconds longestWait{1}; // for its next one
 
 class Threads : public httplib::TaskQueue {
 public:
@@ -36,6 +37,8 @@ Listener::Listener()
 {
     new_task_queue = [] { return new Threads; };
     set_tcp_nodelay(true);
+    set_keep_alive_max_count(mostRequests); // clients are told of both
+    set_keep_alive_timeout(longestWait.count());
     // Left to itself, the library shares a port with other servers that do the same.
     set_socket_options([](socket_t socket) {
         const int yes = 1;
@@ -52,10 +55,9 @@ int Listener::bind(const std::string& host, int port)
 
 bool Listener::process_and_close_socket(socket_t socket)
 {
-    constexpr int waits = 20; // a second in all; stopping has to be noticed soon
     Connection connection(socket);
     const auto hasRequest = [&] {
-        for (int i = 0; i < waits && svr_sock_ != INVALID_SOCKET; ++i)
+        for (auto waited = 0ms; waited < longestWait && svr_sock_ != INVALID_SOCKET; waited += 50ms)
             if (connection.awaitRequest(50ms)) return true;
         return false;
     };
