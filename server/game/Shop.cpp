@@ -99,6 +99,7 @@ void commands::useConsumable(Call& call)
     if (!item || !item->isConsumable) return;
     if (!call.pay({{item->id, 1}})) return call.tell(item->reward);
     for (const ItemCount& reward : item->reward) call.player.add(reward);
+    call.did("Consumable", item->id);
 }
 
 // The platform stores' own receipts can't be checked here, and those of the stand-ins are worth nothing

@@ -92,7 +92,7 @@ void RoomDisplayManager::processObjectsInXML()
 void RoomDisplayManager::onPrivateRoomObject(PrivateRoomObjectEvent& event)
 {
     const PrivateRoomObjectData& record = event.object();
-    if (!mIsBuilt) return;
+    if (!mIsBuilt || !inPrivateRoom()) return; // news of a building may come when the player has just left
     auto building = std::dynamic_pointer_cast<PrivateRoomObject>(getRoomObject(record.id()));
     if (!building && event.type() == RoomEvents::NEW_PRIVATE_ROOM_OBJECT) {
         const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(record.type()));
