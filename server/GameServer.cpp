@@ -116,7 +116,8 @@ void GameServer::Parts::route(const Request& request, httplib::Response& respons
     const std::string& path = request.path;
     if (path.starts_with("/cdn/")) {
         content.answer(path.substr(5), request.host, response);
-    } else if (path.ends_with("/report.html") || path.ends_with("/utils/reportError.php")) {
+    } else if (path.ends_with("/report.html") || path.ends_with("/utils/reportError.php") ||
+               path.starts_with("/analytics/")) {
         response.set_content("", "text/html"); // the log keeps it
     } else if (path.starts_with("/Code/")) {
         response.set_content(game.answer(request, options.now()), "application/json");

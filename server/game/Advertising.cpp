@@ -102,10 +102,14 @@ void commands::creditDemo(Call& call)
     }
 }
 
+// No network stands behind this server: there are no offers, and the ids mean nothing.
 void commands::getPromotions(Call& call)
 {
-    if (call.text("provider") != "SponsorPay") return;
-    call.reply("promotion", "getSpoonsorPayOffers", Json::object({{"promotions", Json::array()}, {"timeout", 0}}));
+    const std::string provider = call.text("provider");
+    if (provider == "SponsorPay")
+        call.reply("promotion", "getSpoonsorPayOffers", Json::object({{"promotions", Json::array()}, {"timeout", 0}}));
+    else if (provider == "Vungle")
+        call.reply("promotion", "getVungleAppId", Json::object({{"appId", "none"}}));
 }
 
 // Each code counts once for each player.

@@ -1,4 +1,4 @@
-// Quest progress and the character's look.
+// Quest progress.
 #include "game/Commands.h"
 
 #include "runtime/data/Text.h"
@@ -13,7 +13,6 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t biggestLook = 16 << 10;
 constexpr std::size_t biggestExtraData = 4 << 10;
 
 const Quest& namedQuest(const Call& call)
@@ -54,6 +53,7 @@ bool checkConditions(Call& call, const Quest& quest)
                 " " + condition.about + ") isn't met: " + std::to_string(state.done) + " of " +
                 std::to_string(condition.count));
         state.complete = isFulfilledWhole = false;
+        state.extraData.clear(); // the game's own count
     }
     return isFulfilledWhole;
 }
@@ -171,33 +171,6 @@ void commands::completeQuest(Call& call)
     if (!isOpen(call, quest) || !checkConditions(call, quest) || !handIn(call, quest)) return call.tell(quest.rewards);
     call.player.quests[quest.id].complete = true;
     for (const ItemCount& reward : quest.rewards) call.reward(reward);
-}
-
-// The wardrobe can change the gender, so a look describes both.
-static bool isWholeLook(const Json& look)
-{
-    return look["gender"].isText() && look["male"]["itemList"].isArray() && look["female"]["itemList"].isArray();
-}
-
-Json characterState(const Player& player)
-{
-    return Json::object({{"username", player.name}, {"characterName", player.characterName}, {"costume", player.look}});
-}
-
-void commands::saveCharacter(Call& call)
-{
-    const std::string look = call.text("charLook");
-    if (look.size() > biggestLook || !isWholeLook(Json::parse(look, "look"))) throw Failure("INCONSISTENT_STATE");
-    call.player.look = look;
-    call.player.characterName = rt::firstCharacters(call.text("charname"), 64);
-}
-
-void commands::getCharacterLook(Call& call)
-{
-    Player other;
-    other.name = call.text("requestedUserName");
-    if (const auto found = call.store.byName(other.name)) other = *found;
-    call.reply("characterCustomization", "loadCharacter", characterState(other));
 }
 
 } // namespace server

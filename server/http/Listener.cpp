@@ -31,10 +31,20 @@ private:
     std::vector<std::future<void>> mThreads;
 };
 
+// What the library would do without a limit: unpack a body, or send a file once for each range.
+httplib::Server::HandlerResponse refuseExcess(const httplib::Request& request, httplib::Response& response)
+{
+    const bool isKnown = request.method == "GET" || request.method == "HEAD" || request.method == "POST";
+    if (isKnown && request.ranges.size() <= 1) return httplib::Server::HandlerResponse::Unhandled;
+    response.status = isKnown ? 416 : 405;
+    return httplib::Server::HandlerResponse::Handled;
+}
+
 } // namespace
 
 Listener::Listener()
 {
+    set_pre_routing_handler(refuseExcess);
     new_task_queue = [] { return new Threads; };
     set_tcp_nodelay(true);
     set_keep_alive_max_count(mostRequests); // clients are told of both

@@ -92,6 +92,7 @@ TEST_F(GameServerTest, ServesTheContentFolderAndNothingElse)
         {"/cdn//etc/passwd", 404, ""},
         {"/elsewhere", 404, ""},
         {"/report.html?username=NO_LOGIN&report=step", 200, ""},
+        {"/analytics/1/event?name=HUD.Click.Store", 200, ""},
     };
     for (const auto& test : cases) {
         const auto answer = client().Get(test.path);

@@ -307,6 +307,20 @@ TEST_F(GameTest, IncomeGrowsWithTheLevel)
     }
 }
 
+TEST_F(GameTest, ALoneTrapIsReadyWhileTheTutorialRuns)
+{
+    building("add", "t", "0:0:e", "makeshift_trap"), building("upgrade", "t");
+    for (int start = 1; start <= 2; ++start) {
+        EXPECT_EQ(room("Private")["private"]["data"].at(0)["countDownToEnd"].asNumber(), 0);
+        building("pickMiningReward", "t", "1", "makeshift_trap");
+        EXPECT_EQ(count("currency"), 490 + 8 * start);
+        building("mine", "t", "1", "makeshift_trap");
+    }
+    ask("userStorage.php?action=saveData&userData={\"TUTORIAL_COMPLETE\":true}");
+    building("pickMiningReward", "t", "1", "makeshift_trap");
+    EXPECT_EQ(count("currency"), 506);
+}
+
 TEST_F(GameTest, ABuildingThatIsNotSoldComesOutOfTheStorage)
 {
     building("add", "s1", "0:0:e", "statue");

@@ -20,6 +20,8 @@ inline server::World::Files smallWorld()
                                    "recipePrice": [{"itemId": "currency", "count": 5}]}]},
             "mill": {"price": [{"itemId": "currency", "count": 10}], "upgrades": [[], []],
                 "miningOptions": [{"miningId": "1", "income": {"itemId": "currency", "count": 5}, "miningTime": {"seconds": 60}}]},
+            "makeshift_trap": {"price": [{"itemId": "currency", "count": 10}], "upgrades": [[]], "harvestEnergyCost": 0,
+                "miningOptions": [{"miningId": "1", "income": {"itemId": "currency", "count": 8}, "miningTime": {"seconds": 180}}]},
             "tower": {"level": 2, "price": [{"itemId": "currency", "count": 1}], "upgrades": [[]]},
             "shrine": {"quest": "q1", "price": [{"itemId": "currency", "count": 1}], "upgrades": [[]]},
             "statue": {"isItemSellable": false, "upgrades": [[]]}}})"},
