@@ -5,10 +5,12 @@
 
 #include <csignal>
 #include <iostream>
+#include <malloc.h>
 
 // gameserver --port N --content DIR --data DIR [--host ADDRESS] [--log FILE] [--control] [--test-purchases]
 int main(int argc, char** argv)
 {
+    mallopt(M_MMAP_THRESHOLD, 1 << 20); // what hashing a password takes is given back at once
     try {
         const rt::Settings settings = rt::Settings::read("", argc, argv);
         server::Options options;
