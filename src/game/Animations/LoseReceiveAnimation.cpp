@@ -13,11 +13,21 @@
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 namespace {
 
 constexpr double MARGIN = 10; // at the screen's sides
+constexpr double TOP = 130;   // below the balances, with the way that the lines rise
+
+// Where nothing else floats: below what was said here a moment ago.
+double freeY(const rt::DisplayObjectContainer& layer, double x, double y, double height)
+{
+    for (const auto& other : layer.children())
+        if (std::abs(other->x() - x) < other->width() && std::abs(other->y() - y) < height) y = other->y() + height;
+    return y;
+}
 
 std::shared_ptr<rt::MovieClip> makeRow(const std::string& look, const std::string& text, const char* align)
 {
@@ -58,7 +68,8 @@ LoseReceiveAnimation::LoseReceiveAnimation(std::shared_ptr<rt::DisplayObjectCont
     const rt::Point place = mLayer->globalToLocal(screen);
     const double width = mClip->width();
     const double rightmost = ConfigurationManager::screenWidth() - (width + MARGIN);
-    mClip->setPosition(std::max(MARGIN, std::min(place.x - width / 2, rightmost)), place.y);
+    const double x = std::max(MARGIN, std::min(place.x - width / 2, rightmost)), height = rows.mc()->height();
+    mClip->setPosition(x, freeY(*mLayer, x, std::max(place.y, ConfigurationManager::getValueForDevice(TOP) + height), height));
     mLayer->addChild(mClip);
     mClip->gotoAndPlay(2);
     mClip->addEventListener(rt::DisplayObject::ENTER_FRAME, this, &LoseReceiveAnimation::onFrame);

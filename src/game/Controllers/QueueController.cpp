@@ -57,10 +57,23 @@ void QueueController::addObjectToQueue(const Entry& object)
     }
 }
 
+// An entry that has failed before only releases what it had reserved.
 void QueueController::endInteraction(IQueueObject& object)
 {
-    const Entry ended = std::exchange(mActiveObject, nullptr); // lives until the queue has moved on
     reserve(object, -1);
+    if (mActiveObject.get() == &object) startNext();
+}
+
+void QueueController::withdraw(IQueueObject& object)
+{
+    const auto isIt = [&object](const Entry& entry) { return entry.get() == &object; };
+    for (auto waiting = std::erase_if(mQueue, isIt); waiting > 0; --waiting) reserve(object, -1);
+    if (isIt(mActiveObject)) endInteraction(object);
+}
+
+void QueueController::startNext()
+{
+    const Entry ended = std::exchange(mActiveObject, nullptr); // lives until the queue has moved on
     if (mQueue.empty()) return;
     const Entry next = mActiveObject = mQueue.front();
     mQueue.pop_front();

@@ -24,12 +24,14 @@ public:
     // Told by the entries themselves.
     void endInteraction(IQueueObject& object);          // the next one starts
     void notifyInteractionFailed(IQueueObject& object); // it and all that wait are cancelled
+    void withdraw(IQueueObject& object);                // it is gone; the others go on
 
     bool isQueueDoingSomething() const { return mActiveObject != nullptr; }
 
 private:
     void onMakeInteraction(RoomObjectInteractionEvent& event);
     void onLeaveRoom();
+    void startNext();
     void cancelWaiting();
     void reserve(const IQueueObject& object, int sign);
     void reportBalance() const;

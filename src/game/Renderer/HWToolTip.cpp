@@ -1,8 +1,10 @@
 #include "game/Renderer/HWToolTip.h"
 
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/utils/HitTest.h"
 #include "runtime/display/DisplayObject.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -24,6 +26,22 @@ void HWToolTip::setPos(double x, double y)
 {
     mPosition = {x, y};
     if (mHWToolTip) mHWToolTip->setPos(x, y);
+}
+
+void HWToolTip::keepInView()
+{
+    using Device = ConfigurationManager;
+    constexpr double MARGIN = 8, BALANCES = 72; // in units of the drawing
+    const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
+    const double scale = renderer.worldScale;
+    // The free area, in the same world as the position.
+    const rt::Point start = renderer.getTileMapStartLocation();
+    const double left = Device::getValueForDevice(MARGIN) / scale - renderer.bgX() - start.x;
+    const double top = Device::getValueForDevice(BALANCES) / scale - renderer.bgY() - start.y;
+    const double right = (Device::screenWidth() - Device::getValueForDevice(MARGIN)) / scale - renderer.bgX() - start.x;
+    const double bottom =
+        (Device::screenHeight() - Device::getValueForDevice(MARGIN)) / scale - renderer.bgY() - start.y;
+    setPos(std::max(left, std::min(mPosition.x, right - mWidth)), std::max(top, std::min(mPosition.y, bottom - mHeight)));
 }
 
 void HWToolTip::RegisterOnMouseClick(std::function<void()> onMouseClickCB, const rt::Rect& region)

@@ -35,6 +35,8 @@ public:
     int height() const { return mHeight; }
     void setPos(double x, double y); // of the top-left corner, from the tile map's start
     rt::Point position() const { return mPosition; }
+    // Moves it as little as it takes to be seen whole, clear of the balances at the top.
+    void keepInView();
 
     // For taps that no region takes.
     void RegisterOnMouseClick(std::function<void()> onMouseClickCB) { mOnMouseClickCB = std::move(onMouseClickCB); }

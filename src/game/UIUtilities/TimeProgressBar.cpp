@@ -95,6 +95,7 @@ void TimeProgressBar::copyOverRoom()
 {
     mCopy = std::make_unique<HWToolTip>(*mAsset, HardwareRoomDisplay::LAYER_MAX);
     mCopy->setPos(mPosition.x, mPosition.y);
+    mCopy->keepInView();
 }
 
 } // namespace game

@@ -20,6 +20,8 @@ public:
 
 protected:
     virtual ~Owner() = default;
+    // For those that others may still hold: every callback so far is dropped now.
+    void endLife() { mLife.reset(); }
 
 private:
     mutable std::shared_ptr<const void> mLife;

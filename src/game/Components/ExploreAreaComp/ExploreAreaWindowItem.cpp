@@ -6,9 +6,11 @@
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/Components/IconLoaderComp/IconData.h"
 #include "game/Components/IconLoaderComp/IconLoader.h"
+#include "game/Components/Tooltips/ItemDescriptionToolTip.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/Utilities.h"
+#include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
@@ -31,8 +33,11 @@ ExploreAreaWindowItem::ExploreAreaWindowItem(std::shared_ptr<rt::MovieClip> clip
         field->setText(text);
     };
     setText("itemCount", std::to_string(std::min(owned, needed)) + "/" + std::to_string(needed));
-    setText("gatherTF", item ? item->displayName() : cost.itemId());
+    setText("gatherTF", std::to_string(needed) + " " + rt::lowerCase(item ? item->displayName() : cost.itemId()));
     if (const auto picture = mClip->find<rt::Sprite>("imageContainer"); picture && item) IconLoader(picture, item);
+    // Where to get it.
+    if (item && item->itemId() != SpecialItemsTypes::SOFT_CURRENCY && item->itemId() != "discovery_token")
+        mTooltip = std::make_unique<ItemTooltip>(mClip, *item, item->sources());
 
     const auto price = item ? item->price().find(SpecialItemsTypes::HARD_CURRENCY) : ItemData::Counts::const_iterator();
     const bool isForSale = missing > 0 && item && price != item->price().end();
@@ -43,10 +48,9 @@ ExploreAreaWindowItem::ExploreAreaWindowItem(std::shared_ptr<rt::MovieClip> clip
     if (!isForSale) return;
     mBuyButton = std::make_unique<KVNButton>(button);
     mBuyButton->setClickHandler([onBuy, id = cost.itemId(), missing](rt::MouseEvent&) { onBuy(id, missing); });
-    if (const auto text = button->find<rt::TextField>("FBtext")) {
-        Utilities::setDefaultTextFieldStyle(text.get());
-        text->setText(std::to_string(static_cast<int>(missing * price->second.itemCount())));
-    }
+    const auto text = button->find<rt::TextField>("FBtext");
+    Utilities::setDefaultTextFieldStyle(text.get());
+    text->setText(std::to_string(static_cast<int>(missing * price->second.itemCount())));
 }
 
 ExploreAreaWindowItem::~ExploreAreaWindowItem() = default;

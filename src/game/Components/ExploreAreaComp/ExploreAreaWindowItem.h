@@ -12,6 +12,7 @@ class MovieClip;
 
 namespace game {
 
+class ItemTooltip;
 class KVNButton;
 
 // One line of the price of a piece of ground: how much is needed, how much is there, and a way
@@ -25,6 +26,7 @@ public:
 
 private:
     std::shared_ptr<rt::MovieClip> mClip;
+    std::unique_ptr<ItemTooltip> mTooltip; // null for money
     std::unique_ptr<KVNButton> mBuyButton; // null when nothing is missing, or none can be bought
 };
 

@@ -8,8 +8,11 @@
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Components/RoomManagementComp/Events/RoomObjectRemovedEvent.h"
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Controllers/AvatarManager.h"
+#include "game/Enums/CharacterAnimationsTypes.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/AppLootEvent.h"
 #include "game/QWBackend.h"
@@ -38,6 +41,14 @@ InteractionProgress::InteractionProgress()
                                                 &Self::onStartInteraction);
     GlobalEvents::addEventListener(InteractionsEvents::ON_START_INTERACTION, this, &Self::onStartInteraction);
     GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &Self::close);
+    GlobalEvents::addEventListener(RoomObjectRemovedEvent::ON_ROOM_OBJECT_REMOVED, this, &Self::onObjectRemoved);
+}
+
+void InteractionProgress::onObjectRemoved(RoomObjectRemovedEvent& event)
+{
+    if (!mActiveObject || event.object != mActiveObject) return;
+    close();
+    AppKernel::avatarManager()->playAnimation(CharacterAnimationsTypes::IDLE);
 }
 
 void InteractionProgress::onStartInteraction(StartInteractionEvent& event)

@@ -12,6 +12,7 @@ class MovieClip;
 namespace game {
 
 class BaseRoomObject;
+class RoomObjectRemovedEvent;
 class StartInteractionEvent;
 
 // The bar over the player's head while a step on an object of the room takes its time. At its
@@ -25,6 +26,7 @@ public:
 
 private:
     void onStartInteraction(StartInteractionEvent& event);
+    void onObjectRemoved(RoomObjectRemovedEvent& event);
     void onComplete();
     void close();
 

@@ -83,7 +83,6 @@ void RoomDisplayManager::init()
 }
 
 bool RoomDisplayManager::isDraggingObject() const { return mPlacement->isUnderWay(); }
-void RoomDisplayManager::checkDragedItemPlacement() { mPlacement->checkDragedItemPlacement(); }
 
 void RoomDisplayManager::moveObject(const std::shared_ptr<PrivateRoomObject>& building)
 {

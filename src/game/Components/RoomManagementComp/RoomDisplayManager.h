@@ -41,7 +41,6 @@ public:
     bool isDraggingObject() const;
     void moveObject(const std::shared_ptr<PrivateRoomObject>& building);
     void onAcceptCancelPlacement(bool save);
-    void checkDragedItemPlacement();
 
     // Makes an object and starts loading it; it joins the room when its art is there. Null when
     // the room has no place for such an object.

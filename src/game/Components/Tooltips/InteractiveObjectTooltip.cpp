@@ -115,13 +115,14 @@ void InteractiveObjectTooltip::placeCopy()
         place = {tile.x - mCopy->width() / 2.0, tile.y - mAttachedObject.height() - mCopy->height() / 2.0};
     } else {
         place = {mAttachedObject.WorldPosX() + (mAttachedObject.width() - mCopy->width()) / 2.0,
-                 mAttachedObject.WorldPosY() + mAttachedObject.extraItemLocator()->y() - mCopy->height()};
+                 mAttachedObject.drawnY() + mAttachedObject.extraItemLocator()->y() - mCopy->height()};
         if (!room.isWorldPointInBounds(place)) {
             place = room.clampWorldPoint(place);
             place.y += BELOW_EDGE / HardwareRoomDisplay::instance()->worldScale;
         }
     }
     mCopy->setPos(place.x, place.y);
+    mCopy->keepInView();
 }
 
 } // namespace game

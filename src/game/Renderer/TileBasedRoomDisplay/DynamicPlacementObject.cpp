@@ -66,7 +66,8 @@ void DynamicPlacementObject::internalyHandleAssetLoaded()
 {
     const auto main = mainSymbol();
     if (!main) return;
-    if (isMirrored(*mDescription, mSWFUrl)) mVisibleMC->setScaleX(-std::abs(mVisibleMC->scaleX()));
+    const double clipScale = std::abs(mVisibleMC->scaleX());
+    mVisibleMC->setScaleX(isMirrored(*mDescription, mSWFUrl) ? -clipScale : clipScale);
     const auto marker = mFootprint ? originMarker(*mFootprint) : nullptr;
     if (!marker) return;
 

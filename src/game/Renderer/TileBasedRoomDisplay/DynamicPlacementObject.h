@@ -66,6 +66,7 @@ public:
     bool imageFlipped() const;
     double WorldPosX() const { return x() + mHWTranslate.x; }
     double WorldPosY() const { return y() + mHWTranslate.y; }
+    double drawnY() const { return WorldPosY() - mAdditionalYOffset; } // some things hang on walls
     bool IsSpriteSheetAnimation() const { return mSpriteSheetAnimation != nullptr; }
     int VisualScaleX() const { return mVisualScaleX; }
     double width() const override { return drawnSize().x; }

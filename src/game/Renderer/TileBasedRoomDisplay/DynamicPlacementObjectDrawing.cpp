@@ -33,7 +33,7 @@ void DynamicPlacementObject::render()
         renderer.drawSprite(program, *mShadowRenderData->texture.stage3DTexture, mShadowRenderData->mSpriteScale,
                             rt::Matrix4::translation(WorldPosX() + mShadowOffset.x, WorldPosY() + mShadowOffset.y));
 
-    auto world = rt::Matrix4::translation(WorldPosX(), WorldPosY() - mAdditionalYOffset);
+    auto world = rt::Matrix4::translation(WorldPosX(), drawnY());
     if (mVisualScaleX == -1) // about the middle, so that it covers the same place
         world = rt::Matrix4::scaling(-1, 1).then(rt::Matrix4::translation(std::trunc(width()), 0)).then(world);
     if (mSpriteSheetAnimation) {

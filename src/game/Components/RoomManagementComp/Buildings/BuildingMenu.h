@@ -16,7 +16,7 @@ public:
     };
     explicit BuildingMenu(Actions actions);
 
-    void show(rt::Point place); // the building's upper corner
+    void show(rt::Point place); // of the building in the room's world
     void hide() { mOverlay.hide(); }
     void setOkButtonEnabled(bool enabled);
 

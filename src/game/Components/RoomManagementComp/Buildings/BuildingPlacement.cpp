@@ -11,6 +11,7 @@
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/RoomManagementComp/Buildings/BuildingMenu.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
@@ -18,6 +19,8 @@
 #include "game/Controllers/SoundController.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/RequestPlacePrivateRoomObjectEvent.h"
+#include "game/Helpers/DirectionsHelper.h"
+#include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
@@ -39,6 +42,9 @@ std::string generateUniqueId()
 
 } // namespace
 
+BuildingPlacement::BuildingPlacement(RoomDisplayManager& room) : mRoom(room) {}
+BuildingPlacement::~BuildingPlacement() = default;
+
 void BuildingPlacement::init()
 {
     using Self = BuildingPlacement;
@@ -53,33 +59,48 @@ void BuildingPlacement::onRequest(RequestPlacePrivateRoomObjectEvent& event)
     if (!item || !mRoom.tileMap()) return;
     cancel();
     AppKernel::hud()->showCancelBuyButton(true);
-    mAwaitedItem = event.itemId;
-    const rt::Point middle{ConfigurationManager::screenWidth() / 2.0 + BELOW_MIDDLE.x,
-                           ConfigurationManager::screenHeight() / 2.0 + BELOW_MIDDLE.y};
-    const rt::Point tile = mRoom.tileAt(middle);
-    mRoom.loadObject(std::make_shared<PrivateRoomObjectDesc>(RoomDisplayManager::currentRoom(), generateUniqueId(),
-                                                             item, "e", static_cast<int>(tile.x),
-                                                             static_cast<int>(tile.y)),
-                     event.isFromPrivateRoomStorage);
+    const rt::Point tile = mRoom.tileAt({ConfigurationManager::screenWidth() / 2.0 + BELOW_MIDDLE.x,
+                                         ConfigurationManager::screenHeight() / 2.0 + BELOW_MIDDLE.y});
+    mAwaited = std::make_shared<PrivateRoomObjectDesc>(RoomDisplayManager::currentRoom(), generateUniqueId(), item, "e",
+                                                       static_cast<int>(tile.x), static_cast<int>(tile.y));
+    mRoom.loadObject(mAwaited, event.isFromPrivateRoomStorage);
 }
 
 bool BuildingPlacement::takeLoaded(const std::shared_ptr<BaseRoomObject>& object)
 {
-    const auto building = std::dynamic_pointer_cast<PrivateRoomObject>(object);
-    if (!building || building->createdOnServer() || building->itemData().itemId() != mAwaitedItem) return false;
-    mAwaitedItem.clear();
-    mCurrentlyDragObject = building;
-    mRoom.addObjectToObjectsLayer(building);
-    building->showBuildingMenu();
-    checkDragedItemPlacement();
+    if (!mAwaited || object->description() != mAwaited.get()) return false;
+    mAwaited.reset();
+    mRoom.addObjectToObjectsLayer(object);
+    begin(std::static_pointer_cast<PrivateRoomObject>(object));
     return true;
 }
 
 void BuildingPlacement::startMoving(std::shared_ptr<PrivateRoomObject> building)
 {
+    cancel();
+    mPreChangesVisualExtraData = building->description()->asVisualExtraData();
+    building->pickUp();
     mRoom.notifyTileMap(*building, true);
+    begin(std::move(building));
+}
+
+void BuildingPlacement::begin(std::shared_ptr<PrivateRoomObject> building)
+{
     mCurrentlyDragObject = std::move(building);
+    mCachedDragPosition = mCurrentlyDragObject->localToGlobal({});
+    mMenu = std::make_unique<BuildingMenu>(BuildingMenu::Actions{
+        [this] { mRoom.onAcceptCancelPlacement(true); }, [this] { rotate(); },
+        [this] {
+            if (TutorialHelper::isTutorialComplete()) mRoom.onAcceptCancelPlacement(false);
+        }});
+    showBuildingMenu();
     checkDragedItemPlacement();
+}
+
+void BuildingPlacement::showBuildingMenu()
+{
+    BaseRoomObject::cleanUpOverlayDisplay();
+    mMenu->show({mCurrentlyDragObject->x(), mCurrentlyDragObject->y()});
 }
 
 // --- the pointer
@@ -89,7 +110,7 @@ void BuildingPlacement::press(rt::Point stage)
     mStartDragTime = rt::runtime().clock->now();
     mDraggingObject = mCurrentlyDragObject && mCurrentlyDragObject->hitTestFast(stage.x, stage.y) &&
                       mCurrentlyDragObject->hitTestPixelPerfect(stage.x, stage.y);
-    if (mDraggingObject) mCurrentlyDragObject->setDragMode(true);
+    if (mDraggingObject) mMenu->hide();
 }
 
 void BuildingPlacement::drag(rt::Point stage)
@@ -101,10 +122,9 @@ void BuildingPlacement::release(rt::Point stage)
 {
     if (!mCurrentlyDragObject) return;
     const bool wasDragged = std::exchange(mDraggingObject, false);
-    if (wasDragged || rt::runtime().clock->now() - mStartDragTime < MIN_DRAG_TIME) {
-        moveTo(stage);
-        mCurrentlyDragObject->setDragMode(false);
-    }
+    if (!wasDragged && rt::runtime().clock->now() - mStartDragTime >= MIN_DRAG_TIME) return;
+    moveTo(stage);
+    showBuildingMenu();
 }
 
 void BuildingPlacement::moveTo(rt::Point stage)
@@ -112,6 +132,13 @@ void BuildingPlacement::moveTo(rt::Point stage)
     const rt::Point tile = mRoom.tileAt(stage);
     if (tile.x >= 0 && tile.y >= 0) mCurrentlyDragObject->setPositionByTilePoint(tile);
     mCachedDragPosition = stage;
+    checkDragedItemPlacement();
+}
+
+void BuildingPlacement::rotate()
+{
+    mCurrentlyDragObject->pickUp();
+    mCurrentlyDragObject->turnTo(DirectionsHelper::getNextDir(mCurrentlyDragObject->description()->dir));
     checkDragedItemPlacement();
 }
 
@@ -125,76 +152,87 @@ bool BuildingPlacement::canStandHere() const
 
 void BuildingPlacement::checkDragedItemPlacement()
 {
-    if (mCurrentlyDragObject) mCurrentlyDragObject->setPlacementEnabled(canStandHere());
+    const bool isFree = canStandHere();
+    mCurrentlyDragObject->setPlacementEnabled(isFree);
+    mMenu->setOkButtonEnabled(isFree);
 }
 
 // --- the end
 
-std::string BuildingPlacement::positionText() const
-{
-    const PrivateRoomObject& building = *mCurrentlyDragObject;
-    return VisualExtraData::create(building.tilePoint()->x, building.tilePoint()->y, building.description()->dir)
-        .toString();
-}
-
 void BuildingPlacement::accept()
 {
     if (!mCurrentlyDragObject) return;
-    mCurrentlyDragObject->objectEditFinished();
+    mMenu->hide();
     if (!canStandHere()) {
         LoseReceiveData message;
         message.failureText = StringsTranslator::getString(StringTable::CANNOT_PLACE_OBJECT_HERE);
         return GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
                                                                  mCachedDragPosition, std::move(message)));
     }
-    const auto building = mCurrentlyDragObject;
-    if (!place(*building)) return cancel();
-    mCurrentlyDragObject.reset();
+    // Let go first: a purchase may open a window, which cancels what is being placed.
+    const auto building = std::exchange(mCurrentlyDragObject, nullptr);
+    mPreChangesVisualExtraData.reset();
     AppKernel::hud()->showCancelBuyButton(false);
-    mRoom.placeObjectAndNotifyTileMap(*building);
+    if (!place(*building)) return mRoom.discardObject(building);
+    if (!building->hasEnded()) mRoom.placeObjectAndNotifyTileMap(*building);
 }
 
 bool BuildingPlacement::place(PrivateRoomObject& building)
 {
-    IInteractionManager& interactions = *QWBackend::interactions();
-    const std::string& room = RoomDisplayManager::currentRoom();
-    const std::string& item = building.itemData().itemId();
+    const std::string position =
+        VisualExtraData::create(building.tilePoint()->x, building.tilePoint()->y, building.description()->dir)
+            .toString();
     if (building.createdOnServer()) {
-        interactions.movePrivateRoomObject(building.id(), room, positionText());
+        QWBackend::interactions()->movePrivateRoomObject(building.id(), RoomDisplayManager::currentRoom(), position);
         return true;
     }
-    if (building.isPlacedFromStorage()) {
-        mRoom.renameObject(building, QWBackend::privateRoomItemsStorage()->removeItem(item));
-        interactions.addPrivateRoomObjectFromStorage(building.id(), item, room, positionText());
-        QWBackend::rooms()->requestUpdateObject(room, building.id());
-    } else {
-        if (!AppKernel::buyItemController()->itemBuyRequest(building.itemData(), 1)) return false;
-        interactions.addPrivateRoomObject(building.id(), room, item, positionText());
-        LoseReceiveData price;
-        for (const auto& [id, count] : building.itemData().price())
-            if (count.itemCount() > 0) price.lose.push_back(count);
-        GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
-                                                          building.localToGlobal({}), std::move(price)));
-    }
+    if (!(building.isPlacedFromStorage() ? takeFromStorage(building, position) : buy(building, position))) return false;
     building.setCreatedOnServer(true);
     SoundController::playSoundEffect(SoundController::SFX_CURRENCY_PICKUP);
+    return true;
+}
+
+bool BuildingPlacement::takeFromStorage(PrivateRoomObject& building, const std::string& position)
+{
+    const std::string& item = building.itemData().itemId();
+    const std::string& room = RoomDisplayManager::currentRoom();
+    const std::string stored = QWBackend::privateRoomItemsStorage()->removeItem(item);
+    if (stored.empty()) return false;
+    mRoom.renameObject(building, stored);
+    QWBackend::interactions()->addPrivateRoomObjectFromStorage(stored, item, room, position);
+    QWBackend::rooms()->requestUpdateObject(room, stored);
+    return true;
+}
+
+bool BuildingPlacement::buy(PrivateRoomObject& building, const std::string& position)
+{
+    const ItemBuilding& item = building.itemData();
+    if (!AppKernel::buyItemController()->itemBuyRequest(item, 1)) return false;
+    QWBackend::interactions()->addPrivateRoomObject(building.id(), RoomDisplayManager::currentRoom(), item.itemId(),
+                                                    position);
+    LoseReceiveData price;
+    for (const auto& [id, count] : item.price())
+        if (count.itemCount() > 0) price.lose.push_back(count);
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
+                                                      building.localToGlobal({}), std::move(price)));
     return true;
 }
 
 void BuildingPlacement::cancel()
 {
     if (!isUnderWay()) return;
-    mAwaitedItem.clear();
     mDraggingObject = false;
+    if (mMenu) mMenu->hide();
     AppKernel::hud()->showCancelBuyButton(false);
+    const auto awaited = std::exchange(mAwaited, nullptr);
     const auto building = std::exchange(mCurrentlyDragObject, nullptr);
-    if (!building) return;
-    building->objectEditFinished();
-    if (building->wasMoved()) {
-        building->setPrevVisualExtraData();
+    const auto place = std::exchange(mPreChangesVisualExtraData, std::nullopt);
+    if (place) {
+        building->turnTo(place->dir);
+        building->setPositionByTilePoint({double(place->x), double(place->y)});
         mRoom.placeObjectAndNotifyTileMap(*building);
-    } else {
-        mRoom.discardObject(building);
+    } else if (const auto object = awaited ? mRoom.getRoomObject(awaited->id) : building) {
+        mRoom.discardObject(object);
     }
 }
 

@@ -1,16 +1,19 @@
 #pragma once
 
+#include "game/Backend/Rooms/Data/VisualExtraData.h"
 #include "runtime/display/Geometry.h"
 #include "runtime/events/Owner.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace game {
 
 class BaseRoomObject;
+class BuildingMenu;
 class PrivateRoomObject;
-class PrivateRoomObjectData;
+class PrivateRoomObjectDesc;
 class RequestPlacePrivateRoomObjectEvent;
 class RoomDisplayManager;
 
@@ -18,11 +21,12 @@ class RoomDisplayManager;
 // follows taps and the finger until he accepts a place or gives up.
 class BuildingPlacement : public rt::Owner {
 public:
-    explicit BuildingPlacement(RoomDisplayManager& room) : mRoom(room) {}
+    explicit BuildingPlacement(RoomDisplayManager& room);
+    ~BuildingPlacement() override;
     void init();
 
     const std::shared_ptr<PrivateRoomObject>& building() const { return mCurrentlyDragObject; } // null: none
-    bool isUnderWay() const { return mCurrentlyDragObject || !mAwaitedItem.empty(); }
+    bool isUnderWay() const { return mCurrentlyDragObject || mAwaited; }
 
     // A building whose art has come: true when it is the one to be placed.
     bool takeLoaded(const std::shared_ptr<BaseRoomObject>& object);
@@ -36,18 +40,23 @@ public:
     bool isDragging() const { return mDraggingObject; } // the building, not the room
     void release(rt::Point stage);
 
-    void checkDragedItemPlacement(); // shows whether it can stand here
-
 private:
     void onRequest(RequestPlacePrivateRoomObjectEvent& event);
+    void begin(std::shared_ptr<PrivateRoomObject> building);
     void moveTo(rt::Point stage);
+    void rotate();
+    void showBuildingMenu();
+    void checkDragedItemPlacement(); // shows whether it can stand here
     bool canStandHere() const;
-    bool place(PrivateRoomObject& building); // false when it is given up instead
-    std::string positionText() const;
+    bool place(PrivateRoomObject& building); // false: it can't be had
+    bool buy(PrivateRoomObject& building, const std::string& position);
+    bool takeFromStorage(PrivateRoomObject& building, const std::string& position);
 
     RoomDisplayManager& mRoom;
     std::shared_ptr<PrivateRoomObject> mCurrentlyDragObject;
-    std::string mAwaitedItem; // its building is being loaded
+    std::shared_ptr<PrivateRoomObjectDesc> mAwaited; // its building is being loaded
+    std::optional<VisualExtraData> mPreChangesVisualExtraData; // where a moved building stood
+    std::unique_ptr<BuildingMenu> mMenu;
     bool mDraggingObject = false;
     double mStartDragTime = 0; // milliseconds
     rt::Point mCachedDragPosition;

@@ -13,8 +13,8 @@ namespace game {
 
 std::string PrivateRoomCrafting::currentIncome() const
 {
-    const MiningOption* option = currentOption();
-    if (mState != STATE_WAITING_FOR_PICK || !option) return {};
+    const MiningOption* option = mProduction->option();
+    if (mProduction->state() != Production::STATE_WAITING_FOR_PICK || !option) return {};
     const auto* product = QWBackend::lootTables()->getLootTable(option->lootTable());
     return product && !product->lootItems().empty() ? product->lootItems().front().itemId() : "";
 }
@@ -32,7 +32,7 @@ const char* PrivateRoomCrafting::idleMode() const { return PrivateRoomObjectTool
 
 int PrivateRoomCrafting::visualStateIndex(const std::vector<std::string>& labels) const
 {
-    const char* wanted = mState == STATE_OPERATION_IN_PROGRESS ? "working" : "idle";
+    const char* wanted = isProgressState() ? "working" : "idle";
     const auto found =
         std::ranges::find_if(labels, [wanted](const std::string& label) { return label.starts_with(wanted); });
     return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());

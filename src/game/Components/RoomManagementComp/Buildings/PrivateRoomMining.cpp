@@ -9,8 +9,8 @@ namespace game {
 
 std::string PrivateRoomMining::currentIncome() const
 {
-    const MiningOption* option = currentOption();
-    const bool waits = mState == STATE_WAITING_FOR_PICK && option && option->income();
+    const MiningOption* option = mProduction->option();
+    const bool waits = mProduction->state() == Production::STATE_WAITING_FOR_PICK && option && option->income();
     return waits ? option->income()->itemId() : "";
 }
 
@@ -23,12 +23,12 @@ void PrivateRoomMining::onLevelUp()
 {
     constexpr const char* TRAP = "makeshift_trap";
     constexpr int FIRST_CATCH_SECONDS = 5; // the tutorial doesn't wait long
-    mCurrentOperation.clear();
+    mProduction->clear();
     if (!itemData().miningIdWhenPlaced().empty())
-        changeActiveMiningOption(itemData().miningIdWhenPlaced(), 0);
+        mProduction->begin(itemData().miningIdWhenPlaced(), 0);
     else if (itemData().itemId() == TRAP && !TutorialHelper::isTutorialComplete() &&
              AppKernel::room()->getObjectsCountByType(TRAP) <= 1)
-        changeActiveMiningOption("1", FIRST_CATCH_SECONDS);
+        mProduction->begin("1", FIRST_CATCH_SECONDS);
 }
 
 } // namespace game

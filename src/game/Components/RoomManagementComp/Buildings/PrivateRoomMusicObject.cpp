@@ -5,6 +5,7 @@
 #include "game/Controllers/SoundController.h"
 #include "game/Events/PurchaseRequestEvent.h"
 #include "game/QWBackend.h"
+#include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 
@@ -43,16 +44,17 @@ void PrivateRoomMusicObject::play()
     mIsPlaying = true;
     showPlayState();
     if (!mWasMusicOn) SoundController::setMusicOn(true);
-    SoundController::setMusicURL(SoundController::SONG_URL);
+    SoundController::setMusicURL(QWBackend::download()->getCDNUrl(SoundController::SONG_URL));
 }
 
 void PrivateRoomMusicObject::stop()
 {
     mIsPlaying = false;
     showPlayState();
-    if (mPreviousMusic.empty()) return;
+    const std::string previous = std::exchange(mPreviousMusic, "");
+    if (previous.empty()) return;
     SoundController::setMusicOn(false);
-    SoundController::setMusicURL(mPreviousMusic);
+    SoundController::setMusicURL(previous);
     if (mWasMusicOn) SoundController::setMusicOn(true);
 }
 

@@ -7,17 +7,21 @@
 #include "game/Backend/Rooms/Data/PrivateRoomObjectData.h"
 #include "game/Backend/Rooms/Data/PrivateRoomObjectDesc.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
-#include "game/Components/RoomManagementComp/Buildings/BuildingMenu.h"
+#include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
+#include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/InteractionTypeIndication.h"
+#include "game/Components/RoomManagementComp/Buildings/MoveToStorageWindow.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomCrafting.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomMining.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomMusicObject.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
+#include "game/Components/RoomManagementComp/Buildings/Surroundings.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/Tooltips/TooltipsManager.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
-#include "game/utils/Download/DownloadManager.h"
+#include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
+#include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/InputEvents.h"
 #include "runtime/display/MovieClip.h"
@@ -28,9 +32,9 @@ namespace game {
 namespace {
 
 constexpr double TICK_MS = 1000;
-constexpr const char* ART_FOLDER = "Store"; // buildings look the same wherever they stand
-constexpr const char* ART_FACING = "e";     // others are drawn mirrored
+constexpr const char* ART_FACING = "e"; // others are drawn mirrored
 constexpr const char* TRAP = "makeshift_trap";
+constexpr const char* TRAP_PLACED = "ApproveMakeshiftTrapPosition"; // the tutorial waits for it
 
 } // namespace
 
@@ -46,9 +50,6 @@ std::shared_ptr<PrivateRoomObject> PrivateRoomObject::createObject(const Private
 PrivateRoomObject::PrivateRoomObject(std::string id, bool placedFromStorage)
     : BaseRoomObject(std::move(id)), mPlacedFromStorage(placedFromStorage), mStateInterval(*rt::runtime().loop, TICK_MS)
 {
-    mStateInterval.onTick(this, [this] { onTick(); });
-    QWBackend::interactions()->addEventListener(InteractionsEvents::SPEED_UP_EVENT, this,
-                                                &PrivateRoomObject::onSpeedUp);
 }
 
 PrivateRoomObject::~PrivateRoomObject() = default;
@@ -61,28 +62,23 @@ PrivateRoomObjectDesc& PrivateRoomObject::building() const
 void PrivateRoomObject::init(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback)
 {
     mItemData = dynamic_cast<const ItemBuilding*>(static_cast<PrivateRoomObjectDesc&>(*desc).worldItemData());
+    mProduction.emplace(*mItemData, *rt::runtime().clock);
     mVisualScaleX = desc->dir == ART_FACING ? 1 : -1;
-    mBuildingMenu = std::make_unique<BuildingMenu>(
-        BuildingMenu::Actions{[] { AppKernel::room()->onAcceptCancelPlacement(true); }, [this] { onRotate(); },
-                              [] {
-                                  if (TutorialHelper::isTutorialComplete())
-                                      AppKernel::room()->onAcceptCancelPlacement(false);
-                              }});
     if (TutorialHelper::isTutorialComplete() || desc->visualType == TRAP)
         mBuildingIndication = std::make_unique<InteractionTypeIndication>([this] { onMouse(rt::MouseEvent::CLICK); });
     BaseRoomObject::init(std::move(desc), std::move(callback));
     initTooltip();
+    QWBackend::interactions()->addEventListener(InteractionsEvents::SPEED_UP_EVENT, this,
+                                                &PrivateRoomObject::onSpeedUp);
+    mStateInterval.onTick(this, [this] { onTick(); });
     mStateInterval.start();
 }
 
 void PrivateRoomObject::terminate()
 {
     mStateInterval.stop();
-    QWBackend::interactions()->removeEventListener(InteractionsEvents::SPEED_UP_EVENT, this,
-                                                   &PrivateRoomObject::onSpeedUp);
     if (mTooltip) AppKernel::ioTooltipsManager()->removeTooltip(shared_from_this());
     mTooltip.reset();
-    mBuildingMenu.reset();
     mBuildingIndication.reset();
     BaseRoomObject::terminate();
 }
@@ -90,7 +86,9 @@ void PrivateRoomObject::terminate()
 void PrivateRoomObject::initTooltip()
 {
     mTooltip = std::make_unique<PrivateRoomObjectTooltip>(*this);
-    mTooltip->onMoveClicked = [this] { onMove(); };
+    mTooltip->onMoveClicked = [this] {
+        AppKernel::room()->moveObject(std::static_pointer_cast<PrivateRoomObject>(shared_from_this()));
+    };
     mTooltip->onSellClicked = [this] { onStore(); };
     mTooltip->onFinishClicked = [this] { onRequestFinish(); };
     AppKernel::ioTooltipsManager()->addTooltipWithoutRegisterToMouseEvents(shared_from_this(), mTooltip->mc());
@@ -100,70 +98,117 @@ void PrivateRoomObject::initTooltip()
 
 void PrivateRoomObject::onMouse(const std::string& type)
 {
-    if (!AppKernel::room()->isLocalPlayerPrivateRoom() || !mPlaced || objectUnderGloom()) return;
-    if (type == rt::MouseEvent::CLICK) handleClick();
+    // One that was found just now waits for the server's record.
+    const bool isReady = mPlaced && mCreatedOnServer && !objectUnderGloom();
+    if (isReady && AppKernel::room()->isLocalPlayerPrivateRoom() && type == rt::MouseEvent::CLICK) handleClick();
 }
 
 void PrivateRoomObject::handleClick()
 {
     if (mInteractionInProgress) return;
-    if (mState == STATE_WAITING_FOR_PICK) return requestInteraction();
-    mTooltip->setMode(needFinish()                            ? PrivateRoomObjectTooltip::FINISH_MODE
-                      : mState == STATE_OPERATION_IN_PROGRESS ? PrivateRoomObjectTooltip::MINING_MODE
-                                                              : idleMode());
+    const Production::State state = mProduction->state();
+    if (state == Production::STATE_WAITING_FOR_PICK) return requestInteraction();
+    mTooltip->setMode(state == Production::STATE_WAITING_FOR_FINISH      ? PrivateRoomObjectTooltip::FINISH_MODE
+                      : state == Production::STATE_OPERATION_IN_PROGRESS ? PrivateRoomObjectTooltip::MINING_MODE
+                                                                         : idleMode());
     BaseRoomObject::onClick();
 }
 
 const char* PrivateRoomObject::idleMode() const { return PrivateRoomObjectTooltip::DECORATION_MODE; }
 
-// --- art
+// --- art: the same wherever a building stands
 
-std::string PrivateRoomObject::getMetadataInSwfURL() const
-{
-    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectURL(ART_FOLDER, visualType(), ART_FACING));
-}
-
-std::string PrivateRoomObject::bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const
-{
-    const auto main = clip.find<rt::MovieClip>("mainSymbol");
-    if (!main) return {};
-    auto image = main->find<rt::MovieClip>("image");
-    if (!image) image = main->find<rt::MovieClip>("anim");
-    std::vector<std::string> labels;
-    if (image)
-        for (const rt::FrameLabel& label : image->currentLabels()) labels.push_back(label.name);
-    return DownloadManager::instance()->getCDNUrl(
-        URLTranslator::getObjectBitmapAssetURL(ART_FOLDER, visualType(), ART_FACING, visualStateIndex(labels), kind));
-}
+std::string PrivateRoomObject::artFolder() const { return "Store"; }
+std::string PrivateRoomObject::artFacing() const { return ART_FACING; }
 
 int PrivateRoomObject::visualStateIndex(const std::vector<std::string>& labels) const
 {
-    const auto indexOf = [&labels](const char* label) {
-        const auto found = std::ranges::find(labels, label);
-        return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());
-    };
-    if (mState == STATE_WAITING_FOR_PICK) return indexOf("progress_100");
-    const int half = indexOf("progress_50");
-    return half != -1 && getProductionProgressPercentage() > 0.5 ? half : indexOf("progress_0");
-}
-
-std::string PrivateRoomObject::getBitmapAssetURL(const rt::MovieClip& clip) const
-{
-    return bitmapURL(clip, URLTranslator::ObjectBitmap::picture);
-}
-std::string PrivateRoomObject::getBitmapCollisionURL(const rt::MovieClip& clip) const
-{
-    return bitmapURL(clip, URLTranslator::ObjectBitmap::collision);
-}
-std::string PrivateRoomObject::getBitmapShadowURL() const
-{
-    return visibleMC() ? bitmapURL(*visibleMC(), URLTranslator::ObjectBitmap::shadow) : "";
+    return mProduction->pictureIndex(labels);
 }
 
 void PrivateRoomObject::internalyHandleAssetLoaded()
 {
     BaseRoomObject::internalyHandleAssetLoaded();
     updateStateDisplay();
+}
+
+// --- place
+
+void PrivateRoomObject::pickUp()
+{
+    mPlaced = false;
+    if (mBuildingIndication) mBuildingIndication->clearIndication();
+}
+
+void PrivateRoomObject::objectPlaced()
+{
+    BaseRoomObject::objectPlaced();
+    mPlaced = true;
+    building().x = static_cast<int>(tilePoint()->x);
+    building().y = static_cast<int>(tilePoint()->y);
+    if (mItemData->itemId() == TRAP) GlobalEvents::dispatch(TRAP_PLACED);
+    updateState();
+}
+
+void PrivateRoomObject::turnTo(const std::string& dir)
+{
+    if (dir == building().dir) return;
+    const int scale = dir == ART_FACING ? 1 : -1;
+    if (scale != mVisualScaleX) setTileDimentions(numLengthTiles(), numWidthTiles());
+    mVisualScaleX = scale;
+    building().dir = dir;
+}
+
+void PrivateRoomObject::setPlace(const PrivateRoomObjectData& record)
+{
+    RoomDisplayManager& room = *AppKernel::room();
+    const VisualExtraData place = VisualExtraData::createFromString(record.visualExtraData());
+    replaceId(record.id());
+    room.notifyTileMap(*this, true);
+    turnTo(place.dir);
+    building().x = place.x;
+    building().y = place.y;
+    setPositionByTilePoint({double(place.x), double(place.y)});
+    room.notifyTileMap(*this, false);
+}
+
+void PrivateRoomObject::onStore()
+{
+    cleanUpOverlayDisplay();
+    MoveToStorageWindow::Activate(mItemData->itemId(), whileHere([this] {
+        QWBackend::interactions()->movePrivateRoomObjectToStorage(id(), RoomDisplayManager::currentRoom(),
+                                                                  mItemData->itemId());
+        AppKernel::room()->removeObject(std::static_pointer_cast<DynamicPlacementObject>(shared_from_this()));
+    }));
+}
+
+// --- the character at work
+
+Surroundings PrivateRoomObject::surroundings() const
+{
+    return {tilePoint().value_or(rt::Point{}), numWidthTiles(), numLengthTiles()};
+}
+
+// In front of it if possible, else on another side.
+rt::Point PrivateRoomObject::getWalkToPosition() const
+{
+    const RoomDisplayManager& room = *AppKernel::room();
+    const auto isWalkable = [&room](rt::Point tile) { return room.tileMap()->isWalkableTile(tile); };
+    const Surroundings around = surroundings();
+    std::vector<rt::Point> tiles = around.side(building().dir).tiles;
+    for (const Surroundings::Side& side : around.sides())
+        if (std::ranges::none_of(tiles, isWalkable)) tiles = side.tiles;
+    return room.getWorldRoomPoint(room.closestWalkableTile(tiles));
+}
+
+void PrivateRoomObject::playAnimationWithDirection(const std::string& baseName, int repeat)
+{
+    const auto character = performer();
+    if (!character) return;
+    const Surroundings around = surroundings();
+    const Surroundings::Side* side = around.sideOf(
+        AppKernel::room()->tileMap()->worldPointToTile(character->positionX(), character->positionY()));
+    character->display->setAnimation(baseName + (side ? *side : around.side(building().dir)).animation, repeat);
 }
 
 } // namespace game

@@ -1,35 +1,25 @@
 #pragma once
 
-#include "game/Backend/Rooms/Data/VisualExtraData.h"
+#include "game/Components/RoomManagementComp/Buildings/Production.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
-#include "game/utils/URLTranslator.h"
 #include "runtime/loop/Loop.h"
 
 #include <optional>
-#include <vector>
 
 namespace game {
 
-class BuildingMenu;
 class InteractionTypeIndication;
 class ItemBuilding;
-class MiningOption;
 class PrivateRoomObjectData;
 class PrivateRoomObjectDesc;
 class PrivateRoomObjectTooltip;
 class SpeedUpEvent;
+class Surroundings;
 
 // A building of the player's safehouse. It is finished once, then makes things over time, which
-// wait to be collected. The player can move, turn and store it.
+// wait to be collected.
 class PrivateRoomObject : public BaseRoomObject {
 public:
-    enum State {
-        STATE_WAITING_FOR_FINISH = -1, // it still lacks materials
-        STATE_IDLE,
-        STATE_WAITING_FOR_PICK,
-        STATE_OPERATION_IN_PROGRESS
-    };
-
     // By what the item is for. `placedFromStorage`: not bought now.
     static std::shared_ptr<PrivateRoomObject> createObject(const PrivateRoomObjectDesc& desc, bool placedFromStorage);
 
@@ -44,25 +34,21 @@ public:
     bool isPlacedFromStorage() const { return mPlacedFromStorage; }
     bool createdOnServer() const { return mCreatedOnServer; }
     void setCreatedOnServer(bool created) { mCreatedOnServer = created; }
-    void setState(const PrivateRoomObjectData& record); // as the server knows it
+    virtual void setState(const PrivateRoomObjectData& record); // as the server knows it
 
     // --- production
-    bool isBuildingIdle() const { return mState == STATE_IDLE; }
-    bool isProgressState() const { return mState == STATE_OPERATION_IN_PROGRESS; }
+    int currentLevel() const { return mProduction->level(); } // 0: not finished
+    bool isBuildingIdle() const { return mProduction->state() == Production::STATE_IDLE; }
+    bool isProgressState() const { return mProduction->state() == Production::STATE_OPERATION_IN_PROGRESS; }
     virtual std::string currentIncome() const { return {}; } // the item that waits; empty: none
-    int secondsLeft() const;
-    double getProductionProgressPercentage() const; // of 1; -1 when nothing is made
-    void changeMiningTime(int seconds);             // what is being made takes this much longer
+    int secondsLeft() const { return mProduction->secondsLeft(); }
+    double getProductionProgressPercentage() const { return mProduction->percentage(); }
+    void changeMiningTime(int seconds); // what is being made takes this much longer
 
     // --- placing
-    void setPlacementEnabled(bool enabled) override;
+    void pickUp(); // until it is placed again it takes no taps
     void objectPlaced() override;
-    void setDragMode(bool isDragged);
-    void OnLocationChanged() override { showBuildingMenu(); }
-    void showBuildingMenu();
-    void objectEditFinished(); // the menu goes
-    bool wasMoved() const { return mPreChangesVisualExtraData.has_value(); }
-    void setPrevVisualExtraData(); // back to where it stood before
+    void turnTo(const std::string& dir);
 
     // --- as an entry of the queue
     void startInteraction() override;
@@ -76,55 +62,39 @@ protected:
     virtual void onLevelUp() {}
     virtual void handleClick();
     virtual const char* idleMode() const; // of the panel
-    // The art's state for this moment, of these labels; -1: it has one only.
-    virtual int visualStateIndex(const std::vector<std::string>& labels) const;
 
     void initTooltip() override;
-    const MiningOption* currentOption() const;
     void startMining(const std::string& miningId);
-    void changeActiveMiningOption(const std::string& miningId, int seconds);
-    void updateState();
+    virtual void updateState();
+    virtual void updateStateDisplay();
+    void setPlace(const PrivateRoomObjectData& record);
 
-    std::string getMetadataInSwfURL() const override;
-    std::string getBitmapAssetURL(const rt::MovieClip& clip) const override;
-    std::string getBitmapCollisionURL(const rt::MovieClip& clip) const override;
-    std::string getBitmapShadowURL() const override;
+    std::string artFolder() const override;
+    std::string artFacing() const override;
+    int visualStateIndex(const std::vector<std::string>& labels) const override;
     void internalyHandleAssetLoaded() override;
     void playAnimationWithDirection(const std::string& baseName, int repeat) override;
 
-    State mState = STATE_IDLE;
-    int mCurrentLevel = 0; // 0: not finished
-    std::string mCurrentOperation;
+    std::optional<Production> mProduction; // from init on
     std::unique_ptr<PrivateRoomObjectTooltip> mTooltip;
+    std::unique_ptr<InteractionTypeIndication> mBuildingIndication; // null during the tutorial
 
 private:
     PrivateRoomObjectDesc& building() const;
-    bool needFinish() const; // materials
+    Surroundings surroundings() const;
     void onTick();
     void onSpeedUp(SpeedUpEvent& event);
-    void updateStateDisplay();
-    std::string bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const;
-
     void requestInteraction();
     void onRequestFinish();
     void sendUpgradeRequest();
     void pickMining();
-    void onMove();
-    void onRotate();
     void onStore();
-
-    struct Side;
-    std::vector<Side> sides() const; // the tiles around it
 
     const ItemBuilding* mItemData = nullptr;
     bool mPlacedFromStorage;
     bool mCreatedOnServer = false;
-    bool mPlaced = false;                    // stands on the ground
-    double mWhenMiningOperationFinishes = 0; // milliseconds of the clock
+    bool mPlaced = false; // stands on the ground
     rt::Timer mStateInterval;
-    std::unique_ptr<BuildingMenu> mBuildingMenu;
-    std::unique_ptr<InteractionTypeIndication> mBuildingIndication; // null during the tutorial
-    std::optional<VisualExtraData> mPreChangesVisualExtraData;
 };
 
 } // namespace game

@@ -66,8 +66,7 @@ rt::Point RoomCamera::keepLocationInBounds(rt::Point location, double scale) con
 void RoomCamera::keepCameraInBounds()
 {
     const rt::Point location = keepLocationInBounds({view().bgX(), view().bgY()}, view().worldScale);
-    view().setBgX(location.x);
-    view().setBgY(location.y);
+    moveTo(location);
 }
 
 void RoomCamera::moveTo(rt::Point location)

@@ -33,6 +33,10 @@ void GloomCellLiteRender::build()
 {
     const float w = static_cast<float>(CELL_TILES * ConfigurationManager::TILE_WIDTH()), h = w / 2;
     const float a = static_cast<float>(EnableFeatures::GloomAlpha);
+    if (mVertices) {
+        Stage3DAllocator::dispose(mVertices);
+        Stage3DAllocator::dispose(mIndices);
+    }
     mVertices = Stage3DAllocator::createVertexBuffer(4, 7, "Gloom Lite vertex");
     mVertices->upload(std::array{0.0F,  h / 2, 0.0F, 0.0F, 0.0F, 0.0F, a, w / 2, 0.0F,  0.0F, 0.0F, 0.0F, 0.0F, a,
                                  w / 2, h,     0.0F, 0.0F, 0.0F, 0.0F, a, w,     h / 2, 0.0F, 0.0F, 0.0F, 0.0F, a});

@@ -2,7 +2,6 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Backend/Rooms/Data/DynamicPlacementObjectDesc.h"
 #include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Events/InteractiveObjectEvent.h"
@@ -19,7 +18,6 @@
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "game/utils/HitTest.h"
-#include "game/utils/URLTranslator.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/MovieClip.h"
 
@@ -55,10 +53,12 @@ void BaseRoomObject::init(std::shared_ptr<DynamicPlacementObjectDesc> desc, Load
 
 void BaseRoomObject::terminate()
 {
+    endLife();
     if (mCachedIOCurrntlyClicked == this) changeActiveObject();
     mAnimationTarget.reset();
     mExtraItemLocator.reset();
     DynamicPlacementObject::terminate();
+    AppKernel::queue()->withdraw(*this);
 }
 
 // --- art
@@ -66,7 +66,37 @@ void BaseRoomObject::terminate()
 std::string BaseRoomObject::getMetadataInSwfURL() const
 {
     return DownloadManager::instance()->getCDNUrl(
-        URLTranslator::getObjectURL(mDescription->roomName, mDescription->visualType, mDescription->dir));
+        URLTranslator::getObjectURL(artFolder(), visualType(), artFacing()));
+}
+
+std::string BaseRoomObject::bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const
+{
+    const auto main = clip.find<rt::MovieClip>("mainSymbol");
+    if (!main) return {};
+    auto picture = main->find<rt::MovieClip>("image");
+    if (!picture) picture = main->find<rt::MovieClip>("anim");
+    std::vector<std::string> labels;
+    if (picture)
+        for (const rt::FrameLabel& label : picture->currentLabels()) labels.push_back(label.name);
+    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectBitmapAssetURL(
+        artFolder(), visualType(), artFacing(), visualStateIndex(labels), kind));
+}
+
+std::string BaseRoomObject::getBitmapAssetURL(const rt::MovieClip& clip) const
+{
+    return bitmapURL(clip, URLTranslator::ObjectBitmap::picture);
+}
+
+std::string BaseRoomObject::getBitmapCollisionURL(const rt::MovieClip& clip) const
+{
+    return bitmapURL(clip, URLTranslator::ObjectBitmap::collision);
+}
+
+// One for all states.
+std::string BaseRoomObject::getBitmapShadowURL() const
+{
+    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectBitmapAssetURL(
+        artFolder(), visualType(), artFacing(), -1, URLTranslator::ObjectBitmap::shadow));
 }
 
 std::string BaseRoomObject::getAnimationAssetURL() const
@@ -131,19 +161,26 @@ void BaseRoomObject::updateGloomLook()
 
 void BaseRoomObject::addQueueEffect()
 {
-    mIsInQueue = true;
+    if (std::exchange(mIsInQueue, true)) return;
     Utilities::brightness(*this, QUEUED_BRIGHTNESS);
     setAlpha(QUEUED_ALPHA);
 }
 
 void BaseRoomObject::removeQueueEffect()
 {
-    mIsInQueue = false;
+    if (!std::exchange(mIsInQueue, false)) return;
     Utilities::brightness(*this, 0);
     setAlpha(1);
 }
 
 // --- the interaction queue
+
+std::function<void()> BaseRoomObject::whileHere(std::function<void()> call) const
+{
+    return [life = life(), call = std::move(call)] {
+        if (!life.expired()) call();
+    };
+}
 
 void BaseRoomObject::startInteraction()
 {
@@ -153,7 +190,7 @@ void BaseRoomObject::startInteraction()
 
 void BaseRoomObject::endInteraction()
 {
-    AppKernel::queue()->endInteraction(*this);
+    if (!hasEnded()) AppKernel::queue()->endInteraction(*this);
     mInteractionInProgress = false;
     GlobalEvents::dispatchEvent(InteractiveObjectEvent(InteractiveObjectEvent::END_INTERACTION, id()));
 }
@@ -235,7 +272,7 @@ void BaseRoomObject::playSoundHere(const std::string& sound) const
 rt::Point BaseRoomObject::boxOrigin() const
 {
     const rt::DisplayObject& world = *AppKernel::room()->roomDisplay()->tileMapLocator();
-    return {WorldPosX() + world.x(), WorldPosY() + world.y()};
+    return {WorldPosX() + world.x(), drawnY() + world.y()};
 }
 
 bool BaseRoomObject::canBeHit() const

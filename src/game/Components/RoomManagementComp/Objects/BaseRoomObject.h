@@ -1,7 +1,9 @@
 #pragma once
 
 #include "game/Components/RoomManagementComp/Objects/IQueueObject.h"
+#include "game/Backend/Rooms/Data/DynamicPlacementObjectDesc.h"
 #include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
+#include "game/utils/URLTranslator.h"
 
 namespace game {
 
@@ -14,7 +16,9 @@ public:
     ~BaseRoomObject() override;
 
     void init(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback) override;
+    // The end of the object: no callback reaches it any more, and it leaves the queue.
     void terminate() override;
+    bool hasEnded() const { return !mDescription; }
 
     // --- the object that was tapped last; its tooltip is showing
     static bool isIOToolTipIsShowing(const BaseRoomObject& object) { return mCachedIOCurrntlyClicked == &object; }
@@ -38,7 +42,6 @@ public:
     virtual rt::Point getWalkToPosition() const;
 
     void setPositionByTilePoint(rt::Point tile);
-    virtual void OnLocationChanged() {} // while the player places it
     void updateGloomLook();
 
     // A point above the object, for arrows and tooltips.
@@ -48,8 +51,16 @@ protected:
     virtual void onClick();
     virtual void initTooltip() = 0;
 
+    // Where the art lies, and which of its labelled pictures shows the object as it is now.
+    virtual std::string artFolder() const { return mDescription->roomName; }
+    virtual std::string artFacing() const { return mDescription->dir; }
+    virtual int visualStateIndex(const std::vector<std::string>& labels) const = 0;
+
     std::string getMetadataInSwfURL() const override;
     std::string getAnimationAssetURL() const override;
+    std::string getBitmapAssetURL(const rt::MovieClip& clip) const override;
+    std::string getBitmapCollisionURL(const rt::MovieClip& clip) const override;
+    std::string getBitmapShadowURL() const override;
     void internalyHandleAssetLoaded() override;
     bool objectUnderGloom() const override;
     virtual void calculateExtraItemLocation();
@@ -68,6 +79,9 @@ protected:
     virtual void playAnimationWithDirection(const std::string& baseName, int repeat = -1);
     void playInteractionAnimationWithParams(const std::string& group, const std::string& sound, int repeat = -1);
 
+    // For windows, which answer later: dropped when the object has gone by then.
+    std::function<void()> whileHere(std::function<void()> call) const;
+
     bool mInteractionInProgress = false;
     bool mShouldShowTooltip = true;
     std::shared_ptr<PlayerDisplayData> mAnimationTarget; // null: the player
@@ -76,6 +90,7 @@ private:
     static inline const BaseRoomObject* mCachedIOCurrntlyClicked = nullptr;
 
     rt::Point boxOrigin() const;
+    std::string bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const;
     void playSoundHere(const std::string& sound) const;
 
     std::shared_ptr<rt::Sprite> mExtraItemLocator;

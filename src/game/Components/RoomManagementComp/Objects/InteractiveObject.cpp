@@ -8,6 +8,7 @@
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/RoomManagementComp/Objects/DepletableObject.h"
+#include "game/Components/RoomManagementComp/Objects/MutationInteractiveObject.h"
 #include "game/Components/RoomManagementComp/Objects/NPCObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/Tooltips/InteractiveObjectTooltip.h"
@@ -15,14 +16,10 @@
 #include "game/Events/RoomObjectInteractionEvent.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
-#include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
-#include "game/utils/URLTranslator.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/InputEvents.h"
 #include "runtime/display/MovieClip.h"
-
-#include <algorithm>
 
 namespace game {
 namespace {
@@ -37,6 +34,8 @@ std::shared_ptr<InteractiveObject> InteractiveObject::createObject(const Interac
     if (desc.visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos)
         return std::make_shared<NPCObject>(desc.id);
     if (desc.depletable > 0) return DepletableObject::createDepletable(desc.id);
+    if (desc.interactiveObjectSubType == MutationInteractiveObject::SUB_TYPE)
+        return std::make_shared<MutationInteractiveObject>(desc.id);
     return std::make_shared<InteractiveObject>(desc.id);
 }
 
@@ -53,23 +52,17 @@ void InteractiveObject::init(std::shared_ptr<DynamicPlacementObjectDesc> desc, L
     mInteractiveDescription = std::dynamic_pointer_cast<InteractiveObjectDesc>(desc);
     mTileLevel = mInteractiveDescription->pixelHeight * ConfigurationManager::deviceScaleFactor() /
                  (ConfigurationManager::TILE_WIDTH() / 2.0);
+    mSteps.beginAnew(mInteractiveDescription->steps);
     initTooltip();
     listenToQuests();
     QWBackend::rooms()->addEventListener(RoomEvents::NEW_INTERACTIVE_OBJECT, this, &InteractiveObject::onNew);
     refreshContextualState(false);
-    initialLoadObject(std::move(desc), std::move(callback));
-}
-
-void InteractiveObject::initialLoadObject(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback)
-{
     BaseRoomObject::init(std::move(desc), std::move(callback));
 }
 
 void InteractiveObject::terminate()
 {
-    ignoreQuests();
-    QWBackend::rooms()->removeEventListener(RoomEvents::NEW_INTERACTIVE_OBJECT, this, &InteractiveObject::onNew);
-    mResetTimeout.stop();
+    playEvents();
     mFade.stop();
     if (mTooltip) AppKernel::ioTooltipsManager()->removeTooltip(shared_from_this());
     mTooltip.reset();
@@ -78,7 +71,6 @@ void InteractiveObject::terminate()
     BaseRoomObject::terminate();
 }
 
-int InteractiveObject::totalSteps() const { return mInteractiveDescription->steps; }
 bool InteractiveObject::collidable() const { return mInteractiveDescription->alwaysVisible; }
 std::vector<ItemCount> InteractiveObject::costs() const { return mInteractiveDescription->costs; }
 int InteractiveObject::xpReward() const { return mInteractiveDescription->xp; }
@@ -98,14 +90,12 @@ void InteractiveObject::onClick()
     if (alpha() == 0 || totalSteps() == 0) return;
     const bool isFirstClick = !isIOToolTipIsShowing(*this);
     BaseRoomObject::onClick();
-    positionToolip();
     if (isFirstClick) return;
     if (totalSteps() == 1) {
         changeActiveObject();
         cleanUpOverlayDisplay();
     }
-    if (mTargetStepIndex >= totalSteps()) return;
-    ++mTargetStepIndex;
+    if (!mSteps.askForOne()) return;
     setToolTipData();
     GlobalEvents::dispatchEvent(RoomObjectInteractionEvent(getWalkToPosition(), this));
     mInteractionInProgress = true;
@@ -136,7 +126,7 @@ void InteractiveObject::setToolTipData()
     mTooltip->setTitle(desc.displayName);
     if (!desc.costs.empty()) mTooltip->setEnergy(desc.costs.front().itemId(), desc.costs.front().itemCount());
     mTooltip->setActivity(desc.activity);
-    mTooltip->setProgress(mTargetStepIndex, desc.steps);
+    mTooltip->setProgress(mSteps.target(), mSteps.total());
     mTooltip->updateDisplay();
 }
 
@@ -144,8 +134,7 @@ void InteractiveObject::setToolTipData()
 
 void InteractiveObject::resetSteps()
 {
-    mCurrentStep = 0;
-    mTargetStepIndex = 0;
+    mSteps.beginAnew(mInteractiveDescription->steps);
     mInteractionApproved = false;
     mTooltip->setProgress(0, totalSteps());
 }
@@ -153,18 +142,17 @@ void InteractiveObject::resetSteps()
 void InteractiveObject::onNew(rooms::InteractiveObjectEvent& event)
 {
     const InteractiveObjectData& record = event.object();
-    const std::string state = mCurrentContextualState ? mCurrentContextualState->stateModifierIdString : "";
-    if (record.id != id() || record.ioContextualStateQuestId != state) return;
-    mCurrentStep = mTargetStepIndex = record.currentStep;
+    if (record.id != id() || record.ioContextualStateQuestId != stateId()) return;
+    mSteps.restore(record.currentStep);
     if (record.timeTillReset != NOTHING_TO_RESET) {
         mResetTimeout.setPeriod(record.timeTillReset * 1000.0);
         mResetTimeout.restart();
     }
-    if (mCurrentStep < totalSteps())
-        mTooltip->setProgress(mCurrentStep, totalSteps());
+    if (currentStep() < totalSteps())
+        mTooltip->setProgress(currentStep(), totalSteps());
     else if (mCurrentContextualState)
-        QWBackend::interactions()->completeInteracteWithObject(RoomDisplayManager::currentRoom(), id(), mCurrentStep,
-                                                               state);
+        QWBackend::interactions()->completeInteracteWithObject(RoomDisplayManager::currentRoom(), id(), currentStep(),
+                                                               stateId());
 }
 
 // --- looks
@@ -189,38 +177,11 @@ void InteractiveObject::internalyHandleAssetLoaded()
 
 void InteractiveObject::showProgress()
 {
-    if (const auto main = mainSymbol()) setObjectAnimationLabel(visualStateIndex(*main));
-}
-
-// How much of the work is done shows in the picture.
-int InteractiveObject::visualStateIndex(const rt::MovieClip& main) const
-{
-    auto image = main.find<rt::MovieClip>("image");
-    if (!image) image = main.find<rt::MovieClip>("anim");
-    if (!image) return -1;
-    const double done = totalSteps() > 0 ? double(mCurrentStep) / totalSteps() : 0;
-    const char* wanted = done >= 0.66 ? "progress_66" : done >= 0.33 ? "progress_33" : "progress_0";
-    const auto& labels = image->currentLabels();
-    const auto found = std::ranges::find(labels, wanted, &rt::FrameLabel::name);
-    return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());
-}
-
-std::string InteractiveObject::bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const
-{
-    const auto main = clip.find<rt::MovieClip>("mainSymbol");
-    if (!main) return {};
-    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectBitmapAssetURL(
-        mDescription->roomName, mDescription->visualType, mDescription->dir, visualStateIndex(*main), kind));
-}
-
-std::string InteractiveObject::getBitmapAssetURL(const rt::MovieClip& clip) const
-{
-    return bitmapURL(clip, URLTranslator::ObjectBitmap::picture);
-}
-
-std::string InteractiveObject::getBitmapCollisionURL(const rt::MovieClip& clip) const
-{
-    return bitmapURL(clip, URLTranslator::ObjectBitmap::collision);
+    const auto picture = visibleMC() ? visibleMC()->find<rt::MovieClip>("mainSymbol.image") : nullptr;
+    std::vector<std::string> labels;
+    if (picture)
+        for (const rt::FrameLabel& label : picture->currentLabels()) labels.push_back(label.name);
+    setObjectAnimationLabel(mSteps.pictureIndex(labels));
 }
 
 } // namespace game

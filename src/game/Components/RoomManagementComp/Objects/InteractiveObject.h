@@ -3,7 +3,7 @@
 #include "game/Animations/Tween.h"
 #include "game/Backend/Rooms/Events/InteractiveObjectEvent.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
-#include "game/utils/URLTranslator.h"
+#include "game/Components/RoomManagementComp/Objects/Steps.h"
 #include "runtime/loop/Loop.h"
 
 namespace game {
@@ -31,11 +31,10 @@ public:
     bool collidable() const override; // only what can be seen
     void onMouse(const std::string& type) override;
 
-    // --- how far the player is; "queued" steps have been asked for
-    int currentStep() const { return mCurrentStep; }
-    int totalSteps() const;
-    int stepsInQueue() const { return mTargetStepIndex - mCurrentStep; }
-    bool isLastStep() const { return mCurrentStep == totalSteps(); }
+    int currentStep() const { return mSteps.done(); }
+    int totalSteps() const { return mSteps.total(); }
+    int stepsInQueue() const { return mSteps.target() - mSteps.done(); }
+    bool isLastStep() const { return mSteps.isLast(); }
     bool isInProgress() const { return mInteractionInProgress; }
 
     // The server's word on it.
@@ -56,42 +55,36 @@ public:
     const InteractiveObjectDesc& interactiveDescription() const { return *mInteractiveDescription; }
 
 protected:
-    virtual void initialLoadObject(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback);
     void initTooltip() override;
-    virtual void positionToolip() {}
     void onClick() override;
     rt::Point getWalkToOffset() const override;
 
     virtual bool DoBackendInteraction(const std::string& actionId);
     virtual void playInteractionAnimation();
     virtual void DoEndInteraction();
-    virtual void onNew(rooms::InteractiveObjectEvent& event);
     virtual void refreshContextualState(bool showChanges, const ContextualState* given = nullptr);
-    void resetSteps();
     void showProgress(); // in the picture
-    void setToolTipData();
 
     void internalyHandleAssetLoaded() override;
-    std::string getBitmapAssetURL(const rt::MovieClip& clip) const override;
-    std::string getBitmapCollisionURL(const rt::MovieClip& clip) const override;
-
-    int mCurrentStep = 0;
-    int mTargetStepIndex = 0;
-    std::shared_ptr<InteractiveObjectDesc> mInteractiveDescription;
+    int visualStateIndex(const std::vector<std::string>& labels) const override { return mSteps.pictureIndex(labels); }
 
 private:
+    void resetSteps();
+    void setToolTipData();
+    void onNew(rooms::InteractiveObjectEvent& event);
+
     void askForApproval();
     void preformInteraction();
     void cancelAll();
     void playIdle() const;
-    std::function<void()> whileHere(std::function<void()> call) const;
     bool doInteraction(const std::string& actionId);
-    static void playEvents(); // what the managers have held back during the step
+    void holdEvents();
+    void playEvents(); // what the managers have held back during the step
 
     // --- quests
     void listenToQuests();
-    void ignoreQuests();
     const ContextualState* stateInForce() const;
+    std::string stateId() const; // of the quest's version shown; empty: its own
     void applyContext(const ContextualState* state);
     void onQuest(const IQuest* quest);
     void onActivateQuest(ActivateQuestEvent& event);
@@ -99,10 +92,10 @@ private:
     void onQuestCondition(QuestConditionComplete& event);
     void onQuestExpired(QuestExpiredEvent& event);
 
-    std::string bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const;
-    int visualStateIndex(const rt::MovieClip& main) const; // -1: the art has one state only
-
+    std::shared_ptr<InteractiveObjectDesc> mInteractiveDescription;
+    Steps mSteps;
     bool mInteractionApproved = false; // the player has agreed to what the cycle takes
+    bool mHoldsEvents = false;
     const ContextualState* mCurrentContextualState = nullptr;
     rt::Timer mResetTimeout;
     Tween mFade;

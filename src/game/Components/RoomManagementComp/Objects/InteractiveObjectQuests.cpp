@@ -33,16 +33,6 @@ void InteractiveObject::listenToQuests()
     QWBackend::quests()->addEventListener(QuestsEvents::QUEST_EXIPRED, this, &Self::onQuestExpired);
 }
 
-void InteractiveObject::ignoreQuests()
-{
-    using Self = InteractiveObject;
-    GlobalEvents::removeEventListener(ActivateQuestEvent::ACTIVATE_QUEST, this, &Self::onActivateQuest);
-    GlobalEvents::removeEventListener(QuestCompleteEvent::QUEST_QUEST_COMPLETE, this, &Self::onQuestComplete);
-    QWBackend::quests()->removeEventListener(QuestConditionComplete::QUEST_CONDITION_COMPLETE, this,
-                                             &Self::onQuestCondition);
-    QWBackend::quests()->removeEventListener(QuestsEvents::QUEST_EXIPRED, this, &Self::onQuestExpired);
-}
-
 void InteractiveObject::onActivateQuest(ActivateQuestEvent& event) { onQuest(event.quest()); }
 void InteractiveObject::onQuestComplete(QuestCompleteEvent& event) { onQuest(&event.quest()); }
 void InteractiveObject::onQuestCondition(QuestConditionComplete& event) { onQuest(&event.quest()); }
@@ -66,6 +56,11 @@ const ContextualState* InteractiveObject::stateInForce() const
     for (auto quest = quests.rbegin(); quest != quests.rend(); ++quest)
         if (const ContextualState* state = (*quest)->getActiveContextualState(room, id())) return state;
     return nullptr;
+}
+
+std::string InteractiveObject::stateId() const
+{
+    return mCurrentContextualState ? mCurrentContextualState->stateModifierIdString : "";
 }
 
 void InteractiveObject::applyContext(const ContextualState* state)

@@ -1,7 +1,6 @@
 // A step of an object's work, from its turn in the queue to its end.
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Interactions/Events/ConditionsNotMetEvents.h"
-#include "game/Backend/Quests/Data/ContextualState.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
@@ -16,8 +15,6 @@
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
 
-#include <algorithm>
-
 namespace game {
 namespace {
 
@@ -29,36 +26,29 @@ void InteractiveObject::startInteraction()
 {
     if (totalSteps() == 0) return endInteraction();
     const std::vector<ItemCount> needed = costs();
-    const auto missing = std::ranges::find_if(needed, [](const ItemCount& cost) {
-        return QWBackend::inventory()->getItemCount(cost.itemId()) < cost.itemCount();
-    });
-    if (missing == needed.end()) return askForApproval();
-    GlobalEvents::dispatchEvent(OutOfRenewableEvent(missing->itemId(), whileHere([this] { askForApproval(); }),
+    const ItemCount* missing =
+        firstMissing(needed, [](const std::string& item) { return QWBackend::inventory()->getItemCount(item); });
+    if (!missing) return askForApproval();
+    // After a refill something else may have become short.
+    GlobalEvents::dispatchEvent(OutOfRenewableEvent(missing->itemId(), whileHere([this] { startInteraction(); }),
                                                     whileHere([this] { cancelAll(); })));
 }
 
 void InteractiveObject::askForApproval()
 {
     const InteractiveObjectDesc& desc = *mInteractiveDescription;
-    if (mInteractionApproved || desc.activityConditions.empty() || mCurrentStep > 0) return preformInteraction();
+    if (mInteractionApproved || desc.activityConditions.empty() || currentStep() > 0) return preformInteraction();
     GlobalEvents::dispatchEvent(ConditionsNotMetEvents(desc.activityConditions, desc.activity, id(),
                                                        whileHere([this] { preformInteraction(); }),
                                                        whileHere([this] { cancelAll(); })));
 }
 
-// Windows answer later; by then the object may have gone.
-std::function<void()> InteractiveObject::whileHere(std::function<void()> call) const
-{
-    return [life = life(), call = std::move(call)] {
-        if (!life.expired()) call();
-    };
-}
-
 void InteractiveObject::preformInteraction()
 {
     mInteractionApproved = true;
-    QWBackend::quests()->queueEvents();
-    QWBackend::inventory()->queueEvents();
+    holdEvents();
+    mShouldShowTooltip = false; // the progress bar has its place
+    if (isIOToolTipIsShowing(*this)) cleanUpOverlayDisplay();
     BaseRoomObject::startInteraction();
     if (!doInteraction("")) endInteraction();
 }
@@ -71,9 +61,8 @@ void InteractiveObject::cancelAll()
 
 bool InteractiveObject::DoBackendInteraction(const std::string& actionId)
 {
-    const std::string state = mCurrentContextualState ? mCurrentContextualState->stateModifierIdString : "";
-    return QWBackend::interactions()->interacteWithObject(RoomDisplayManager::currentRoom(), id(), mCurrentStep, state,
-                                                          actionId);
+    return QWBackend::interactions()->interacteWithObject(RoomDisplayManager::currentRoom(), id(), currentStep(),
+                                                          stateId(), actionId);
 }
 
 bool InteractiveObject::doInteraction(const std::string& actionId)
@@ -82,7 +71,7 @@ bool InteractiveObject::doInteraction(const std::string& actionId)
         AppKernel::queue()->notifyInteractionFailed(*this);
         return false;
     }
-    ++mCurrentStep;
+    mSteps.perform();
     playInteractionAnimation();
     return true;
 }
@@ -100,8 +89,10 @@ void InteractiveObject::playIdle() const
 
 void InteractiveObject::endInteraction()
 {
+    mShouldShowTooltip = true;
     playEvents();
-    if (mCurrentStep == mTargetStepIndex) playIdle();
+    if (hasEnded()) return; // a quest that is complete now can take the player elsewhere
+    if (mSteps.isUpToDate()) playIdle();
     DoEndInteraction();
     BaseRoomObject::endInteraction();
 }
@@ -118,13 +109,23 @@ void InteractiveObject::DoEndInteraction()
 void InteractiveObject::cancelInteraction()
 {
     BaseRoomObject::cancelInteraction();
-    if (mTargetStepIndex > 0 && --mTargetStepIndex == 0) resetSteps();
+    mShouldShowTooltip = true;
+    mSteps.takeBackOne();
+    if (mSteps.target() == 0) resetSteps();
     setToolTipData();
     playEvents();
 }
 
+void InteractiveObject::holdEvents()
+{
+    mHoldsEvents = true;
+    QWBackend::quests()->queueEvents();
+    QWBackend::inventory()->queueEvents();
+}
+
 void InteractiveObject::playEvents()
 {
+    if (!std::exchange(mHoldsEvents, false)) return;
     QWBackend::quests()->playEvents();
     QWBackend::inventory()->playEvents();
     QWBackend::interactions()->playEvents();

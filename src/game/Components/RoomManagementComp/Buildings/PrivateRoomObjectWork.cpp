@@ -8,10 +8,8 @@
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
 #include "game/Backend/Rooms/Data/PrivateRoomObjectData.h"
-#include "game/Backend/Rooms/Data/PrivateRoomObjectDesc.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
-#include "game/Components/RoomManagementComp/Buildings/BuildingMenu.h"
 #include "game/Components/RoomManagementComp/Buildings/InteractionTypeIndication.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
@@ -22,11 +20,7 @@
 #include "game/Events/RoomObjectInteractionEvent.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
-#include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 namespace {
@@ -34,7 +28,6 @@ namespace {
 constexpr int PROGRESS_BAR_TIMER = 3; // seconds
 constexpr double BUBBLE_HEIGHT = 0.1; // above the picture's top, in parts of its height
 
-double now() { return rt::runtime().clock->now(); }
 const std::string& room() { return RoomDisplayManager::currentRoom(); }
 
 } // namespace
@@ -43,47 +36,39 @@ void PrivateRoomObject::setState(const PrivateRoomObjectData& record)
 {
     mShouldShowTooltip = true;
     mCreatedOnServer = true;
-    mCurrentLevel = record.currentLevel();
-    replaceId(record.id());
-    const VisualExtraData place = VisualExtraData::createFromString(record.visualExtraData());
-    RoomDisplayManager& manager = *AppKernel::room();
-    manager.notifyTileMap(*this, true);
-    building().x = place.x;
-    building().y = place.y;
-    building().dir = place.dir;
-    setPositionByTilePoint({double(place.x), double(place.y)});
-    manager.notifyTileMap(*this, false);
-    changeActiveMiningOption(record.currentOperation(), record.countDownToEnd());
+    mPlacedFromStorage = false;
+    setPlace(record);
+    mProduction->setLevel(record.currentLevel());
+    mProduction->begin(record.currentOperation(), record.countDownToEnd());
+    updateState();
 }
 
 void PrivateRoomObject::updateState()
 {
     if (!mCreatedOnServer) return;
-    if (mCurrentLevel == 0) {
+    if (currentLevel() == 0) {
         if (mPlacedFromStorage)
             mShouldShowTooltip = false; // until the server has told its state
-        else if (needFinish())
-            mState = STATE_WAITING_FOR_FINISH;
-        else
+        else if (!mProduction->needFinish())
             sendUpgradeRequest();
-    } else if (mCurrentOperation.empty()) {
-        mState = STATE_IDLE;
+    } else if (mProduction->operation().empty()) {
         onCanStartProduction();
-    } else {
-        mState = secondsLeft() > 0 ? STATE_OPERATION_IN_PROGRESS : STATE_WAITING_FOR_PICK;
     }
     updateStateDisplay();
 }
 
 void PrivateRoomObject::updateStateDisplay()
 {
-    if (mState == STATE_WAITING_FOR_FINISH)
-        addQueueEffect();
-    else if (!mInteractionInProgress)
-        removeQueueEffect();
-    if (visibleMC()) loadBitmapAsset(); // when the art has another picture for this
+    const Production::State state = mProduction->state();
+    if (!mInteractionInProgress) {
+        if (state == Production::STATE_WAITING_FOR_FINISH && mCreatedOnServer)
+            addQueueEffect();
+        else
+            removeQueueEffect();
+    }
+    setObjectAnimationLabel(state == Production::STATE_WAITING_FOR_PICK ? 1 : 0);
     if (!mBuildingIndication) return;
-    const std::string income = mInteractionInProgress ? "" : currentIncome();
+    const std::string income = mInteractionInProgress || !mPlaced ? "" : currentIncome();
     if (income.empty())
         mBuildingIndication->clearIndication();
     else
@@ -92,9 +77,10 @@ void PrivateRoomObject::updateStateDisplay()
 
 void PrivateRoomObject::onTick()
 {
-    if (mState == STATE_OPERATION_IN_PROGRESS && secondsLeft() == 0) {
-        mState = STATE_WAITING_FOR_PICK;
-        if (isIOToolTipIsShowing(*this)) cleanUpOverlayDisplay();
+    const bool isReady = mProduction->state() == Production::STATE_WAITING_FOR_PICK;
+    if (isReady && isIOToolTipIsShowing(*this)) {
+        cleanUpOverlayDisplay(); // its panel speaks of work under way
+        changeActiveObject();
     }
     updateStateDisplay();
 }
@@ -102,41 +88,14 @@ void PrivateRoomObject::onTick()
 void PrivateRoomObject::onSpeedUp(SpeedUpEvent& event)
 {
     if (event.objectId() != id() || !event.valid()) return;
-    mWhenMiningOperationFinishes = now();
+    mProduction->setSecondsLeft(0);
     onTick();
-}
-
-// --- production
-
-bool PrivateRoomObject::needFinish() const
-{
-    return mCurrentLevel == 0 && !mItemData->upgrades().empty() && !mItemData->upgrades().front().empty();
-}
-
-const MiningOption* PrivateRoomObject::currentOption() const { return mItemData->getMiningById(mCurrentOperation); }
-
-int PrivateRoomObject::secondsLeft() const
-{
-    return std::max(0, static_cast<int>(std::ceil((mWhenMiningOperationFinishes - now()) / 1000)));
-}
-
-double PrivateRoomObject::getProductionProgressPercentage() const
-{
-    const MiningOption* option = currentOption();
-    if (!option || option->miningTime().seconds() == 0) return -1;
-    return std::min(1.0, 1 - (mWhenMiningOperationFinishes - now()) / 1000 / option->miningTime().seconds());
 }
 
 void PrivateRoomObject::changeMiningTime(int seconds)
 {
-    mWhenMiningOperationFinishes = now() + seconds * 1000.0;
+    mProduction->setSecondsLeft(seconds);
     updateState();
-}
-
-void PrivateRoomObject::changeActiveMiningOption(const std::string& miningId, int seconds)
-{
-    mCurrentOperation = miningId;
-    changeMiningTime(seconds);
 }
 
 void PrivateRoomObject::startMining(const std::string& miningId)
@@ -144,23 +103,27 @@ void PrivateRoomObject::startMining(const std::string& miningId)
     const MiningOption* option = mItemData->getMiningById(miningId);
     if (!option) return;
     QWBackend::interactions()->minePrivateRoomObject(id(), room(), mItemData->itemId(), miningId);
-    changeActiveMiningOption(miningId, static_cast<int>(option->miningTime().seconds()));
+    mProduction->begin(miningId, static_cast<int>(option->miningTime().seconds()));
+    updateState();
 }
 
 void PrivateRoomObject::sendUpgradeRequest()
 {
     QWBackend::interactions()->finishBuildingPrivateRoomObject(id(), mItemData->itemId(), room());
-    ++mCurrentLevel;
+    if (hasEnded()) return; // a quest that is complete now can take the player elsewhere
+    mProduction->setLevel(currentLevel() + 1);
     onLevelUp();
     updateState();
 }
 
 void PrivateRoomObject::pickMining()
 {
-    const MiningOption* option = currentOption();
+    const MiningOption* option = mProduction->option();
     if (!option) return;
-    QWBackend::interactions()->pickMiningReward(id(), room(), mCurrentLevel, mItemData->itemId(), mCurrentOperation);
-    mCurrentOperation.clear();
+    QWBackend::interactions()->pickMiningReward(id(), room(), currentLevel(), mItemData->itemId(),
+                                                mProduction->operation());
+    if (hasEnded()) return;
+    mProduction->clear();
     updateState();
     if (option->income() && mBuildingIndication)
         GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::COLLECT_MININGS_ANIMATION,
@@ -179,31 +142,25 @@ void PrivateRoomObject::requestInteraction()
 
 void PrivateRoomObject::onRequestFinish()
 {
-    const auto finish = [this, life = life()] {
-        if (life.expired()) return;
-        mState = STATE_IDLE;
-        requestInteraction();
-    };
     cleanUpOverlayDisplay();
-    GlobalEvents::dispatchEvent(
-        ConditionsNotMetEvents(mItemData->upgrades().front(), mItemData->displayName(), id(), finish, nullptr));
+    GlobalEvents::dispatchEvent(ConditionsNotMetEvents(mItemData->upgrades().front(), mItemData->displayName(), id(),
+                                                       whileHere([this] { requestInteraction(); }), nullptr));
 }
 
 void PrivateRoomObject::startInteraction()
 {
-    const MiningOption* option = currentOption();
     std::vector<ItemCount> spent;
-    const double energy = mItemData->harvestEnergyCost();
-    if (mState == STATE_WAITING_FOR_PICK && mCurrentLevel > 0 && option && energy > 0) {
+    if (const double energy = mProduction->harvestEnergy(); energy > 0) {
         if (QWBackend::inventory()->getItemCount(SpecialItemsTypes::ENERGY) < energy) {
             GlobalEvents::dispatchEvent(OutOfRenewableEvent(SpecialItemsTypes::ENERGY));
             return AppKernel::queue()->notifyInteractionFailed(*this);
         }
         spent.push_back(ItemCount::createItemCount(SpecialItemsTypes::ENERGY, energy));
     }
-    const std::string text = option               ? option->title()
-                             : mCurrentLevel == 0 ? StringsTranslator::getString(StringTable::FINISHING)
-                                                  : mItemData->description();
+    const MiningOption* option = mProduction->option();
+    const std::string text = option                ? option->title()
+                             : currentLevel() == 0 ? StringsTranslator::getString(StringTable::FINISHING)
+                                                   : mItemData->description();
     BaseRoomObject::startInteraction();
     GlobalEvents::dispatchEvent(StartInteractionEvent(id(), std::move(spent), PROGRESS_BAR_TIMER, text, room()));
     playInteractionAnimationWithParams(mItemData->playerAnimationGroup(), mItemData->playerAnimationSound(), 1);
@@ -211,12 +168,12 @@ void PrivateRoomObject::startInteraction()
 
 void PrivateRoomObject::endInteraction()
 {
-    if (mCurrentLevel == 0)
+    if (currentLevel() == 0)
         sendUpgradeRequest();
     else
         pickMining();
     BaseRoomObject::endInteraction();
-    updateStateDisplay();
+    if (!hasEnded()) updateStateDisplay();
 }
 
 void PrivateRoomObject::cancelInteraction()

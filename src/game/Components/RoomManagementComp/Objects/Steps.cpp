@@ -1,0 +1,42 @@
+#include "game/Components/RoomManagementComp/Objects/Steps.h"
+
+#include <algorithm>
+
+namespace game {
+
+void Steps::beginAnew(int total)
+{
+    mTotal = total;
+    restore(0);
+}
+
+void Steps::restore(int done) { mDone = mTarget = done; }
+
+bool Steps::askForOne()
+{
+    if (mTarget >= mTotal) return false;
+    ++mTarget;
+    return true;
+}
+
+void Steps::takeBackOne()
+{
+    if (mTarget > 0 && --mTarget == 0) mDone = 0;
+}
+
+int Steps::pictureIndex(const std::vector<std::string>& labels) const
+{
+    const double part = mTotal > 0 ? double(mDone) / mTotal : 0;
+    const char* wanted = part >= 0.66 ? "progress_66" : part >= 0.33 ? "progress_33" : "progress_0";
+    const auto found = std::ranges::find(labels, wanted);
+    return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());
+}
+
+const ItemCount* firstMissing(const std::vector<ItemCount>& costs, const Owned& owned)
+{
+    const auto found = std::ranges::find_if(
+        costs, [&owned](const ItemCount& cost) { return owned(cost.itemId()) < cost.itemCount(); });
+    return found == costs.end() ? nullptr : &*found;
+}
+
+} // namespace game
