@@ -55,6 +55,7 @@ void PrivateRoomObjectTooltip::redraw()
     const auto title = mClip->find<rt::TextField>("titleName");
     Utilities::setDefaultTextFieldStyle(title.get());
     title->setText(mBuilding.itemData().displayName());
+    mClip->getChildByName("sellBtn")->setVisible(mMode != FINISH_MODE);
     if (mMode == MINING_MODE) showOperation();
 
     mOverlay.show(*mClip, {mBuilding.x(), mBuilding.y() - mBuilding.height() / 2});

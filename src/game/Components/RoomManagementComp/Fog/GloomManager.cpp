@@ -2,9 +2,12 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/BackendInterfaces/IRoomsManager.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Fog/GloomCell.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/QWBackend.h"
 #include "game/UIUtilities/ModalDialogs/CantBuyExpansionModal.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "runtime/Runtime.h"
@@ -77,6 +80,17 @@ void GloomManager::clear(const std::string& cellId)
 {
     mGloomCellsMap.erase(cellId);
     updateObjects();
+    claimFoundBuildings();
+}
+
+// The player owns them now; what the server knows of them makes them usable.
+void GloomManager::claimFoundBuildings() const
+{
+    for (const auto& [id, object] : AppKernel::room()->getCurrentRoomObjects()) {
+        const auto building = std::dynamic_pointer_cast<PrivateRoomObject>(object);
+        if (building && !building->createdOnServer() && !isTileUnderGloom(object->tilePoint()->x, object->tilePoint()->y))
+            QWBackend::rooms()->requestUpdateObject(RoomDisplayManager::currentRoom(), id);
+    }
 }
 
 void GloomManager::explainCantBuy()

@@ -40,6 +40,7 @@ public:
 private:
     static std::string idOf(int column, int row);
     static void updateObjects(); // their looks depend on the gloom
+    void claimFoundBuildings() const;
 
     int mCurrentCellSize = 0; // tiles; 0: no gloom
     int mColumns = 0, mRows = 0;
