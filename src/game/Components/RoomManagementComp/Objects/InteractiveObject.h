@@ -63,6 +63,7 @@ protected:
     virtual void playInteractionAnimation();
     virtual void DoEndInteraction();
     virtual void refreshContextualState(bool showChanges, const ContextualState* given = nullptr);
+    bool isAtWork() const { return mIsAtWork; }
     void showProgress(); // in the picture
 
     void internalyHandleAssetLoaded() override;
@@ -95,7 +96,7 @@ private:
     std::shared_ptr<InteractiveObjectDesc> mInteractiveDescription;
     Steps mSteps;
     bool mInteractionApproved = false; // the player has agreed to what the cycle takes
-    bool mHoldsEvents = false;
+    bool mIsAtWork = false; // a step is under way, and the managers hold their events back
     const ContextualState* mCurrentContextualState = nullptr;
     rt::Timer mResetTimeout;
     Tween mFade;

@@ -118,14 +118,14 @@ void InteractiveObject::cancelInteraction()
 
 void InteractiveObject::holdEvents()
 {
-    mHoldsEvents = true;
+    mIsAtWork = true;
     QWBackend::quests()->queueEvents();
     QWBackend::inventory()->queueEvents();
 }
 
 void InteractiveObject::playEvents()
 {
-    if (!std::exchange(mHoldsEvents, false)) return;
+    if (!std::exchange(mIsAtWork, false)) return;
     QWBackend::quests()->playEvents();
     QWBackend::inventory()->playEvents();
     QWBackend::interactions()->playEvents();

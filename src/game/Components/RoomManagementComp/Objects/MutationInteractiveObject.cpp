@@ -56,8 +56,7 @@ void MutationInteractiveObject::playInteractionAnimation()
 
 void MutationInteractiveObject::endInteraction()
 {
-    const bool wasFought = isInProgress() && totalSteps() > 0;
-    if (!wasFought)
+    if (!isAtWork()) // no fight came about
         InteractiveObject::endInteraction();
     else if (isLastStep())
         die();
