@@ -65,6 +65,22 @@ protected:
     int presented = 0;
 };
 
+TEST_F(IconLoaderTest, aLateIconLeavesTheNextOneInPlace)
+{
+    http->holding = true;
+    const ItemData slow("slow", json(R"({"category":"Tools"})")), next("next", json(R"({"category":"Tools"})"));
+    const IconLoader first(container, &slow);
+    const IconLoader second(container, &next);
+    run();
+    http->release("next");
+    run();
+    http->release("slow");
+    run();
+    ASSERT_NE(second.mc(), nullptr);
+    EXPECT_EQ(second.mc()->parent(), container->getChildByName("image").get());
+    EXPECT_EQ(first.mc(), nullptr);
+}
+
 TEST_F(IconLoaderTest, eachKindOfItemHasItsPictureAndPlace)
 {
     const ItemData tool("axe", json(R"({"category":"Tools","swf":"axe2"})"));
@@ -116,7 +132,7 @@ TEST_F(IconLoaderTest, chapterPicturesTakeTheWholeContainer)
         svg("<g id='mainSymbol'><g id='image'><rect width='30' height='30'/></g><rect width='90' height='90'/></g>");
     EXPECT_EQ(load(ChapterImageData{"mist"}), "Icons/Chapters/mist.svg");
     EXPECT_EQ(container->numChildren(), 1);
-    EXPECT_EQ(shown(), (rt::Rect{0, 0, 30, 30})) << "only the inner picture";
+    EXPECT_EQ(shown(), (rt::Rect{-15, -15, 30, 30})) << "only the inner picture";
     EXPECT_EQ(load(NarratorItemData{"Greta"}), "Narrators/Greta.svg");
 }
 

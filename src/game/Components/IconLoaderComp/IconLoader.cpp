@@ -14,10 +14,12 @@ struct IconLoader::Loading {
     std::function<void()> onPresented;
     std::function<bool()> approve;
     std::shared_ptr<rt::DisplayObject> mc;
+    std::weak_ptr<rt::DisplayObject> image{}; // what stands in the container for it
 
+    bool isOutdated() const;
     void arrived(const Content& content);
     void present(std::shared_ptr<rt::DisplayObject> picture);
-    void place(const std::shared_ptr<rt::DisplayObject>& picture, IconData::Fit fit) const;
+    void place(const std::shared_ptr<rt::DisplayObject>& picture, IconData::Fit fit);
 };
 
 namespace {
@@ -58,8 +60,17 @@ IconLoader::IconLoader(const std::shared_ptr<rt::Sprite>& container, const IconD
 
 std::shared_ptr<rt::DisplayObject> IconLoader::mc() const { return mLoading ? mLoading->mc : nullptr; }
 
+// The container has been given another icon since: lists use their cells again.
+bool IconLoader::Loading::isOutdated() const
+{
+    const auto holder = container.lock();
+    const auto shown = holder ? holder->getChildByName("image") : nullptr;
+    return shown && shown != image.lock();
+}
+
 void IconLoader::Loading::arrived(const Content& content)
 {
+    if (isOutdated()) return;
     auto picture = content.display();
     if (const auto clip = std::dynamic_pointer_cast<rt::Sprite>(picture))
         if (auto inner = clip->find("mainSymbol.image")) picture = std::move(inner);
@@ -75,7 +86,7 @@ void IconLoader::Loading::present(std::shared_ptr<rt::DisplayObject> picture)
     if (const auto handler = std::exchange(onPresented, nullptr)) handler();
 }
 
-void IconLoader::Loading::place(const std::shared_ptr<rt::DisplayObject>& picture, IconData::Fit fit) const
+void IconLoader::Loading::place(const std::shared_ptr<rt::DisplayObject>& picture, IconData::Fit fit)
 {
     const auto holder = container.lock();
     if (!holder || !picture) return;
@@ -84,11 +95,12 @@ void IconLoader::Loading::place(const std::shared_ptr<rt::DisplayObject>& pictur
     holder->removeChild(holder->getChildByName("image"));
 
     fitInto(*picture, size, fit);
-    const auto image = std::make_shared<rt::MovieClip>();
-    image->name = "image";
-    image->addChild(picture);
-    holder->addChild(image);
-    if (isPicture && icon.centred) image->setPosition(-image->width() / 2, -image->height() / 2);
+    const auto frame = std::make_shared<rt::MovieClip>();
+    frame->name = "image";
+    frame->addChild(picture);
+    holder->addChild(frame);
+    image = frame;
+    if (isPicture && icon.centred) frame->setPosition(-frame->width() / 2, -frame->height() / 2);
 }
 
 } // namespace game
