@@ -97,6 +97,7 @@ protected:
     int mNumOfLabels = 0;          // visual states of the art
     bool mIsInQueue = false;       // of the player's interactions
     bool mIsUnderGloom = false;
+    bool mIsHighlighted = false;
 
 private:
     enum ObjectEffect { BaseColorTransform, GreenColorTransform, RedColorTransform };

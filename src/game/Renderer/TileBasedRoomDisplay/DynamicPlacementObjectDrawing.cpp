@@ -19,6 +19,7 @@ const HWColorEffects::Color& DynamicPlacementObject::colorEffect() const
 {
     if (mCurrentObjectEffect == GreenColorTransform) return HWColorEffects::placeable;
     if (mCurrentObjectEffect == RedColorTransform) return HWColorEffects::nonPlaceable;
+    if (mIsHighlighted) return HWColorEffects::highlight;
     if (mIsInQueue) return HWColorEffects::queue;
     return mIsUnderGloom ? HWColorEffects::gloom : HWColorEffects::none;
 }

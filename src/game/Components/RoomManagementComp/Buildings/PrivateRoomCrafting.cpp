@@ -30,9 +30,9 @@ void PrivateRoomCrafting::initTooltip()
 
 const char* PrivateRoomCrafting::idleMode() const { return PrivateRoomObjectTooltip::CRAFTING_MODE; }
 
-int PrivateRoomCrafting::visualStateIndex(const std::vector<std::string>& labels) const
+int PrivateRoomCrafting::pictureOf(const std::vector<std::string>& labels, bool isWorking)
 {
-    const char* wanted = isProgressState() ? "working" : "idle";
+    const char* wanted = isWorking ? "working" : "idle";
     const auto found =
         std::ranges::find_if(labels, [wanted](const std::string& label) { return label.starts_with(wanted); });
     return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());

@@ -15,6 +15,7 @@
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomMining.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomMusicObject.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
+#include "game/Components/RoomManagementComp/Buildings/RemotePrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Buildings/Surroundings.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/Tooltips/TooltipsManager.h"
@@ -42,6 +43,12 @@ std::shared_ptr<PrivateRoomObject> PrivateRoomObject::createObject(const Private
                                                                    bool placedFromStorage)
 {
     const std::string& type = desc.worldItemData()->roomObjectSubType();
+    const RoomDisplayManager& room = *AppKernel::room();
+    if (!room.isLocalPlayerPrivateRoom()) {
+        if (room.inPrivateRoom()) return std::make_shared<RemotePrivateRoomObject>(desc.id, false);
+        if (type == ItemBuilding::TYPE_CRAFTING) return std::make_shared<RemotePrivateRoomCrafting>(desc.id, false);
+        return std::make_shared<RemotePrivateRoomMining>(desc.id, false);
+    }
     if (type == ItemBuilding::TYPE_MUSIC) return std::make_shared<PrivateRoomMusicObject>(desc.id, placedFromStorage);
     if (type == ItemBuilding::TYPE_CRAFTING) return std::make_shared<PrivateRoomCrafting>(desc.id, placedFromStorage);
     return std::make_shared<PrivateRoomMining>(desc.id, placedFromStorage);

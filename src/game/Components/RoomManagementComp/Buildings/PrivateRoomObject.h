@@ -54,6 +54,7 @@ public:
     void startInteraction() override;
     void endInteraction() override;
     void cancelInteraction() override;
+    void interactByNeighbor(const std::shared_ptr<PlayerDisplayData>& visitor, const NInteractionData& action) override;
     rt::Point getWalkToPosition() const override;
 
 protected:
@@ -67,6 +68,8 @@ protected:
     void startMining(const std::string& miningId);
     virtual void updateState();
     virtual void updateStateDisplay();
+    virtual std::string indication() const { return currentIncome(); } // in the bubble
+    virtual void pickMining(const std::string& actionId); // `actionId`: a visitor's
     void setPlace(const PrivateRoomObjectData& record);
 
     std::string artFolder() const override;
@@ -87,7 +90,7 @@ private:
     void requestInteraction();
     void onRequestFinish();
     void sendUpgradeRequest();
-    void pickMining();
+    void playWork();
     void onStore();
 
     const ItemBuilding* mItemData = nullptr;

@@ -7,6 +7,7 @@
 #include "game/Backend/Interactions/Events/StartInteractionEvent.h"
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
+#include "game/Backend/Neighbours/NInteractionData.h"
 #include "game/Backend/Rooms/Data/PrivateRoomObjectData.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
@@ -68,7 +69,7 @@ void PrivateRoomObject::updateStateDisplay()
     }
     setObjectAnimationLabel(state == Production::STATE_WAITING_FOR_PICK ? 1 : 0);
     if (!mBuildingIndication) return;
-    const std::string income = mInteractionInProgress || !mPlaced ? "" : currentIncome();
+    const std::string income = mInteractionInProgress || !mPlaced ? "" : indication();
     if (income.empty())
         mBuildingIndication->clearIndication();
     else
@@ -116,12 +117,12 @@ void PrivateRoomObject::sendUpgradeRequest()
     updateState();
 }
 
-void PrivateRoomObject::pickMining()
+void PrivateRoomObject::pickMining(const std::string& actionId)
 {
     const MiningOption* option = mProduction->option();
     if (!option) return;
     QWBackend::interactions()->pickMiningReward(id(), room(), currentLevel(), mItemData->itemId(),
-                                                mProduction->operation());
+                                                mProduction->operation(), actionId);
     if (hasEnded()) return;
     mProduction->clear();
     updateState();
@@ -163,7 +164,26 @@ void PrivateRoomObject::startInteraction()
                                                    : mItemData->description();
     BaseRoomObject::startInteraction();
     GlobalEvents::dispatchEvent(StartInteractionEvent(id(), std::move(spent), PROGRESS_BAR_TIMER, text, room()));
+    playWork();
+}
+
+void PrivateRoomObject::playWork()
+{
     playInteractionAnimationWithParams(mItemData->playerAnimationGroup(), mItemData->playerAnimationSound(), 1);
+}
+
+void PrivateRoomObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayData>& visitor,
+                                           const NInteractionData& action)
+{
+    constexpr double SHARE = 0.1; // of the whole time, that a visitor saves
+    BaseRoomObject::interactByNeighbor(visitor, action);
+    const Production::State state = mProduction->state();
+    const MiningOption* option = mProduction->option();
+    if (state == Production::STATE_OPERATION_IN_PROGRESS && option && action.isOpen(NInteractionData::ACCELERATE))
+        changeMiningTime(static_cast<int>(secondsLeft() - option->miningTime().seconds() * SHARE));
+    if (state == Production::STATE_WAITING_FOR_PICK && action.isOpen(NInteractionData::HARVEST))
+        pickMining(action.actionId());
+    playWork();
 }
 
 void PrivateRoomObject::endInteraction()
@@ -171,7 +191,7 @@ void PrivateRoomObject::endInteraction()
     if (currentLevel() == 0)
         sendUpgradeRequest();
     else
-        pickMining();
+        pickMining("");
     BaseRoomObject::endInteraction();
     if (!hasEnded()) updateStateDisplay();
 }

@@ -12,6 +12,8 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "runtime/Runtime.h"
 
+#include <algorithm>
+
 namespace game {
 
 GloomManager::GloomManager() = default;
@@ -25,7 +27,7 @@ void GloomManager::newRoom(const RoomData& room, int width, int length)
     mCurrentCellSize = static_cast<int>(room.cellSize());
     mColumns = mRows = 0;
     if (mCurrentCellSize == 0) return;
-    mDefaultOpenCellsCount = static_cast<int>(room.openCells().size());
+    mDefaultOpenCellsCount = std::max(1, static_cast<int>(room.openCells().size())); // an empty list is one entry
     mColumns = width / mCurrentCellSize;
     mRows = length / mCurrentCellSize;
     for (int column = 0; column < mColumns; ++column)

@@ -7,6 +7,7 @@
 
 namespace game {
 
+class NInteractionData;
 struct PlayerDisplayData;
 
 // Anything in a room that the player can tap, and an entry of the interaction queue.
@@ -43,6 +44,13 @@ public:
 
     void setPositionByTilePoint(rt::Point tile);
     void updateGloomLook();
+    void highlightObject(bool highlight = true) { mIsHighlighted = highlight; }
+
+    // A visitor lends a hand. From now on it is he who is seen at work.
+    virtual void interactByNeighbor(const std::shared_ptr<PlayerDisplayData>& visitor, const NInteractionData& action)
+    {
+        mAnimationTarget = visitor;
+    }
 
     // A point above the object, for arrows and tooltips.
     const std::shared_ptr<rt::Sprite>& extraItemLocator() const { return mExtraItemLocator; }

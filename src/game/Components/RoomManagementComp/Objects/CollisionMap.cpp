@@ -1,5 +1,7 @@
 #include "game/Components/RoomManagementComp/Objects/CollisionMap.h"
 
+#include <algorithm>
+
 namespace game {
 
 template <class Visit>
@@ -20,7 +22,9 @@ bool CollisionMap::checkFreeSpace(int x, int y, int width, int length, int pass)
 
 void CollisionMap::TempMarkSpace(int x, int y, int width, int length, int pass)
 {
-    if (contains(x, y, width, length)) forEach(x, y, width, length, [pass](Cell& cell) { cell.tempMarked = pass; });
+    const int right = std::min(x + width, mWidth), bottom = std::min(y + length, mLength);
+    x = std::max(x, 0), y = std::max(y, 0);
+    forEach(x, y, right - x, bottom - y, [pass](Cell& cell) { cell.tempMarked = pass; });
 }
 
 void CollisionMap::OccupySpace(int x, int y, int width, int length)

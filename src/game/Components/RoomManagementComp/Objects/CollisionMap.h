@@ -12,7 +12,7 @@ public:
 
     // Whether the whole area lies in the room, is free, and hasn't been marked in this pass.
     bool checkFreeSpace(int x, int y, int width, int length, int pass) const;
-    void TempMarkSpace(int x, int y, int width, int length, int pass);
+    void TempMarkSpace(int x, int y, int width, int length, int pass); // what lies in the room
     void OccupySpace(int x, int y, int width, int length); // nothing when it reaches outside
 
 private:

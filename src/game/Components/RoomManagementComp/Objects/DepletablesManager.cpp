@@ -5,6 +5,7 @@
 #include "game/Backend/Rooms/Events/DepletableCreateOrderEvent.h"
 #include "game/Backend/Rooms/Events/InteractiveObjectEvent.h"
 #include "game/Backend/Rooms/Events/PrivateRoomObjectEvent.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/BackendInterfaces/IErrorManager.h"
 #include "game/BackendInterfaces/IItemsManager.h"
@@ -12,6 +13,7 @@
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/QWBackend.h"
+#include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 
 #include <algorithm>
@@ -55,6 +57,7 @@ void DepletablesManager::init()
     rooms.addEventListener(RoomEvents::NEW_PRIVATE_ROOM_OBJECT, this, &Self::onBuilding);
     rooms.addEventListener(RoomEvents::NEW_CREATE_DEPLETABLE_ORDER, this, &Self::onOrder);
     rooms.addEventListener(RoomEvents::NEW_INTERACTIVE_OBJECT, this, &Self::onKnownObject);
+    GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &Self::onLeaveRoom);
 }
 
 void DepletablesManager::occupy(const std::string& visualType, const std::string& dir, int x, int y)

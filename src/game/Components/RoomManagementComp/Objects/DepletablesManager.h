@@ -31,6 +31,7 @@ public:
 private:
     struct Growth; // one order
 
+    void onLeaveRoom() { mCollisionMap.reset(); }
     void onBuilding(PrivateRoomObjectEvent& event);
     void onKnownObject(rooms::InteractiveObjectEvent& event);
     void onOrder(DepletableCreateOrderEvent& event);
@@ -42,7 +43,7 @@ private:
     void occupy(const std::string& visualType, const std::string& dir, int x, int y);
 
     RoomDisplayManager& mRoom;
-    std::unique_ptr<CollisionMap> mCollisionMap; // null before the first room
+    std::unique_ptr<CollisionMap> mCollisionMap; // null between rooms: late news of the last one are ignored
     int mCurrentCreationIndex = 0;
 };
 

@@ -51,6 +51,7 @@ public:
     void startInteraction() override;
     void endInteraction() override;
     void cancelInteraction() override;
+    void interactByNeighbor(const std::shared_ptr<PlayerDisplayData>& visitor, const NInteractionData& action) override;
 
     const InteractiveObjectDesc& interactiveDescription() const { return *mInteractiveDescription; }
 
@@ -78,6 +79,7 @@ private:
     void preformInteraction();
     void cancelAll();
     void playIdle() const;
+    void playEndInteraction();
     bool doInteraction(const std::string& actionId);
     void holdEvents();
     void playEvents(); // what the managers have held back during the step

@@ -1,6 +1,7 @@
 // A step of an object's work, from its turn in the queue to its end.
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Interactions/Events/ConditionsNotMetEvents.h"
+#include "game/Backend/Neighbours/NInteractionData.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
@@ -92,9 +93,24 @@ void InteractiveObject::endInteraction()
     mShouldShowTooltip = true;
     playEvents();
     if (hasEnded()) return; // a quest that is complete now can take the player elsewhere
+    playEndInteraction();
+    BaseRoomObject::endInteraction();
+}
+
+void InteractiveObject::playEndInteraction()
+{
     if (mSteps.isUpToDate()) playIdle();
     DoEndInteraction();
-    BaseRoomObject::endInteraction();
+}
+
+void InteractiveObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayData>& visitor,
+                                           const NInteractionData& action)
+{
+    BaseRoomObject::interactByNeighbor(visitor, action);
+    if (action.isOpen(NInteractionData::INTERACT) && currentStep() < totalSteps()) doInteraction(action.actionId());
+    mTooltip->setProgress(currentStep(), totalSteps());
+    mSteps.restore(currentStep());
+    playEndInteraction();
 }
 
 void InteractiveObject::DoEndInteraction()

@@ -11,6 +11,9 @@ public:
     std::vector<ItemCount> costs() const override { return {}; }
     int xpReward() const override { return 0; }
     void onMouse(const std::string& type) override {}
+
+protected:
+    bool DoBackendInteraction(const std::string& actionId) override { return true; } // it isn't the player's work
 };
 
 } // namespace game
