@@ -82,6 +82,7 @@ void sendLogin(Call& call)
     call.reply("userStorage", "loadUserStorage", player.userData.dump());
     call.reply("quests", "loadQuests", questState(call));
     call.reply("characterCustomization", "loadCharacter", characterState(player));
+    call.reply("swrveMetrics", "swrveSession", Json::object({{"swrveSessionKey", randomHex(8)}}));
 }
 
 } // namespace

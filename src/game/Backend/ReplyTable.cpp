@@ -32,6 +32,7 @@
 #include "game/Backend/Rooms/PHP/getRoomObjectMessage.h"
 #include "game/Backend/Rooms/PHP/updateInteractiveObjectsMessage.h"
 #include "game/Backend/Rooms/RoomsManager.h"
+#include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/Backend/UserSkills/PHP/loadSkillsMessage.h"
 #include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/Backend/UserStorage/PHP/loadUserStorageMessage.h"
@@ -88,6 +89,8 @@ constexpr Entry ENTRIES[] = {
     {"Backend.Rooms.PHP.getRoomObjectMessage", handle<Core::rooms, &RoomsManager::handle_getRoomObject>},
     {"Backend.Rooms.PHP.updateInteractiveObjectsMessage",
      handle<Core::rooms, &RoomsManager::handle_updateInteractiveObjects>},
+    {"Backend.SwrveMetrics.PHP.swrveSessionMessage",
+     handle<Core::swrveMetrics, &SwrveMetricsManager::handle_swrveSession>},
     {"Backend.UserSkills.PHP.loadSkillsMessage", handle<Core::userSkills, &UserSkillsManager::handle_loadSkills>},
     {"Backend.UserStorage.PHP.loadUserStorageMessage", handle<Core::userStorage, &UserStorage::handle_loadUserStorage>},
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Backend/BaseManager.h"
+#include "game/Backend/SwrveMetrics/PHP/swrveSessionMessage.h"
 
 #include <string>
 
@@ -34,6 +35,10 @@ public:
     void reportQuestFinish(const std::string& questId) {}
     void reportQuestFinishGoal(const std::string& questId, unsigned goalId) {}
     void reportFailure(const std::string& action, const std::string& message) {}
+    void handle_swrveSession(const swrveSessionMessage& reply) { mSessionKey = reply.sessionKey; }
+
+private:
+    std::string mSessionKey; // empty until the server has sent it
 };
 
 } // namespace game
