@@ -80,7 +80,7 @@ void InteractiveObjectTooltip::updateDisplay()
     using Device = ConfigurationManager;
     const double scale = Device::deviceScaleFactor();
     const double textWidth = std::max(mTitle->textWidth(), mActivity->textWidth());
-    const double width = std::trunc(std::max(Device::getValueForDevice(textWidth + TEXT_SPACE_X), mDefaultWidth));
+    const double width = std::trunc(std::max(textWidth + Device::getValueForDevice(TEXT_SPACE_X), mDefaultWidth));
     const double height =
         Device::getValueForDevice(mStepsCount->visible() ? HEIGHT_WITH_STEP_COUNT_TEXT : HEIGHT_NO_STEP_COUNT_TEXT);
     mBackground->setWidth(width);
