@@ -71,6 +71,7 @@ void GloomCell::showHint()
     clip->gotoAndStop(mGloom.canBeCleared(mColumn, mRow) ? "canBuy" : "cantBuy");
     mHint = std::make_unique<HWToolTip>(*clip, HardwareRoomDisplay::LAYER_TOOL_TIPS);
     mHint->setPos(mCorner.x - clip->width() / 2, mCorner.y);
+    mHint->keepInView();
     mHint->RegisterOnMouseClick([this] { handleMouseClick(); });
 }
 
