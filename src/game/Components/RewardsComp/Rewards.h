@@ -15,9 +15,9 @@ public:
     // `factor` is added to the counts shown. The slots are filled once the clip is on the stage.
     void activate(std::vector<ItemCount> rewards, double factor = 0);
     void deactivate();
+    void fillSlots(); // at once, for a clip that is only copied
 
 private:
-    void fillSlots();
     void fill(const rt::DisplayObjectContainer& slot, const ItemCount& reward);
 
     std::shared_ptr<rt::DisplayObjectContainer> mStrip;

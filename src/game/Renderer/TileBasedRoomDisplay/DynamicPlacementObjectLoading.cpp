@@ -70,6 +70,8 @@ void DynamicPlacementObject::metadataLoaded(const Content& content)
     }
     mIsSpriteSheet = checkIsAnimation(mVisibleMC.get()) && mSWFUrl.find(STILL_TREE) == std::string::npos;
     if (!mIsSpriteSheet) return loadBitmapAsset();
+    mLoadedCollision.reset();
+    UnloadShadow();
     mAssetURL = getAnimationAssetURL();
     loadPicture();
 }

@@ -11,12 +11,12 @@
 
 namespace game {
 
-std::string PrivateRoomCrafting::currentIncome() const
+std::optional<ItemCount> PrivateRoomCrafting::product() const
 {
     const MiningOption* option = mProduction->option();
-    if (mProduction->state() != Production::STATE_WAITING_FOR_PICK || !option) return {};
-    const auto* product = QWBackend::lootTables()->getLootTable(option->lootTable());
-    return product && !product->lootItems().empty() ? product->lootItems().front().itemId() : "";
+    const auto* table = option ? QWBackend::lootTables()->getLootTable(option->lootTable()) : nullptr;
+    if (!table || table->lootItems().empty()) return {};
+    return ItemCount::createItemCount(table->lootItems().front().itemId(), 1);
 }
 
 void PrivateRoomCrafting::initTooltip()

@@ -8,7 +8,7 @@ namespace game {
 class PrivateRoomCrafting : public PrivateRoomObject {
 public:
     using PrivateRoomObject::PrivateRoomObject;
-    std::string currentIncome() const override;
+    std::optional<ItemCount> product() const override;
     static int pictureOf(const std::vector<std::string>& labels, bool isWorking);
     void onRequestStartCrafting(const std::string& miningId) { startMining(miningId); }
 

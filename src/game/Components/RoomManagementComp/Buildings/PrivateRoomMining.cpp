@@ -7,11 +7,10 @@
 
 namespace game {
 
-std::string PrivateRoomMining::currentIncome() const
+std::optional<ItemCount> PrivateRoomMining::product() const
 {
     const MiningOption* option = mProduction->option();
-    const bool waits = mProduction->state() == Production::STATE_WAITING_FOR_PICK && option && option->income();
-    return waits ? option->income()->itemId() : "";
+    return option ? option->income() : std::nullopt;
 }
 
 void PrivateRoomMining::onCanStartProduction()

@@ -8,7 +8,7 @@ namespace game {
 class PrivateRoomMining : public PrivateRoomObject {
 public:
     using PrivateRoomObject::PrivateRoomObject;
-    std::string currentIncome() const override;
+    std::optional<ItemCount> product() const override;
 
 protected:
     void onCanStartProduction() override;

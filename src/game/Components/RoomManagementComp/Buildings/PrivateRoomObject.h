@@ -40,7 +40,8 @@ public:
     int currentLevel() const { return mProduction->level(); } // 0: not finished
     bool isBuildingIdle() const { return mProduction->state() == Production::STATE_IDLE; }
     bool isProgressState() const { return mProduction->state() == Production::STATE_OPERATION_IN_PROGRESS; }
-    virtual std::string currentIncome() const { return {}; } // the item that waits; empty: none
+    virtual std::optional<ItemCount> product() const { return {}; } // of what it is making
+    std::string currentIncome() const;                              // the item that waits; empty: none
     int secondsLeft() const { return mProduction->secondsLeft(); }
     double getProductionProgressPercentage() const { return mProduction->percentage(); }
     void changeMiningTime(int seconds); // what is being made takes this much longer

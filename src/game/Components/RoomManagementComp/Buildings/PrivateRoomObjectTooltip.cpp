@@ -1,8 +1,12 @@
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
 
+#include "game/Application/AppKernel.h"
 #include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Items/Data/ItemBuilding.h"
+#include "game/Components/RewardsComp/Rewards.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
+#include "game/Controllers/AdsController/AdsController.h"
 #include "game/Events/WindowOpenEvent.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
@@ -57,6 +61,7 @@ void PrivateRoomObjectTooltip::redraw()
     title->setText(mBuilding.itemData().displayName());
     mClip->getChildByName("sellBtn")->setVisible(mMode != FINISH_MODE);
     if (mMode == MINING_MODE) showOperation();
+    if (mMode == STOP_MUSIC_MODE) showStore();
 
     mOverlay.show(*mClip, {mBuilding.x(), mBuilding.y() - mBuilding.height() / 2});
     addButton("moveBtn", onMoveClicked);
@@ -69,7 +74,7 @@ void PrivateRoomObjectTooltip::redraw()
         addButton("buyBtn", onBuyOniTunes);
     }
     if (mMode == MINING_MODE)
-        addButton("finishButton", [this] {
+        addButton("finishButton.buyBtn", [this] {
             GlobalEvents::dispatchEvent(WindowOpenEvent(
                 WindowOpenEvent::ON_SPEEDUP_WINDOW_OPEN, false,
                 rt::Json::object({{"objectId", mBuilding.id()}, {"secondsLeft", mBuilding.secondsLeft()}})));
@@ -84,11 +89,35 @@ void PrivateRoomObjectTooltip::showOperation()
     const auto time = mClip->find<rt::TextField>("valueText");
     Utilities::setDefaultTextFieldStyle(time.get());
     time->setText(Utilities::convertSecondsToTimeDisplay(mBuilding.secondsLeft()));
+    const bool isFree = AppKernel::adsController()->isPromotionAvailible("speedup");
+    mClip->find<rt::MovieClip>("finishButton")->gotoAndStop(isFree ? "finishFree" : "finishHardCurrency");
+    showReward();
+}
+
+void PrivateRoomObjectTooltip::showReward()
+{
+    const auto reward = mBuilding.product();
+    const auto strip = mClip->find<rt::Sprite>("rewardSymbol");
+    strip->setVisible(reward.has_value());
+    if (!reward || reward->itemId() == std::exchange(mRewardId, reward->itemId())) return;
+    mReward = std::make_unique<Rewards>(strip);
+    mReward->activate({*reward});
+    mReward->fillSlots();
+}
+
+void PrivateRoomObjectTooltip::showStore() const
+{
+    const bool isGoogle = ConfigurationManager::device().find("google") != std::string::npos;
+    const char* label = isGoogle                                  ? "txtGoogle"
+                        : ConfigurationManager::isAndroidDevice() ? "txtAmazon"
+                                                                  : "txtApple";
+    for (const char* name : {"txtGoogle", "txtAmazon", "txtApple"})
+        mClip->find("buyBtn." + std::string(name))->setVisible(std::string_view(name) == label);
 }
 
 void PrivateRoomObjectTooltip::addButton(const char* name, const Action& action)
 {
-    const auto button = mClip->getChildByName(name);
+    const auto button = mClip->find(name);
     if (button && action) mOverlay.onClick(*button, action);
 }
 

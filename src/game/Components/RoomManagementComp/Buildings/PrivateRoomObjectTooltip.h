@@ -13,6 +13,7 @@ class MovieClip;
 namespace game {
 
 class PrivateRoomObject;
+class Rewards;
 
 // The panel of a building: what it is, what it makes, and what the player can do with it.
 class PrivateRoomObjectTooltip : public rt::Owner {
@@ -41,11 +42,15 @@ private:
     void onRemovedFromStage();
     void redraw();
     void showOperation();
+    void showReward();
+    void showStore() const; // that sells the song
     void addButton(const char* name, const Action& action);
 
     const PrivateRoomObject& mBuilding;
     std::shared_ptr<rt::MovieClip> mClip;
     std::string mMode = DECORATION_MODE;
+    std::unique_ptr<Rewards> mReward; // of the work under way
+    std::string mRewardId;
     RoomOverlay mOverlay;
     rt::Timer mRedrawTimer;
 };

@@ -76,6 +76,12 @@ void PrivateRoomObject::updateStateDisplay()
         mBuildingIndication->setIndication(income, {WorldPosX() + width() / 2, WorldPosY() - height() * BUBBLE_HEIGHT});
 }
 
+std::string PrivateRoomObject::currentIncome() const
+{
+    const auto made = product();
+    return made && mProduction->state() == Production::STATE_WAITING_FOR_PICK ? made->itemId() : "";
+}
+
 void PrivateRoomObject::onTick()
 {
     const bool isReady = mProduction->state() == Production::STATE_WAITING_FOR_PICK;
