@@ -87,7 +87,7 @@ void InteractiveObjectTooltip::updateDisplay()
     mBackground->setHeight(height);
     mEnergyBar->setX(mDefaultEnergyX + (width - mDefaultWidth) * 0.5);
     if (const auto back = mEnergyBar->find("energyBack"))
-        back->setWidth((COUNT_MARGIN + mEnergyCount->textWidth() + COUNT_MARGIN) * scale);
+        back->setWidth(mEnergyCount->textWidth() + 2 * COUNT_MARGIN * scale);
     mClip->getChildByName("TFContainer")->setY(-(height - COUNT_MARGIN * scale));
     if (mCopy) showCopy(true);
 }
