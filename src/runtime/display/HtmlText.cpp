@@ -8,13 +8,6 @@ namespace rt {
 
 namespace {
 
-struct Tag {
-    std::string name;
-    std::map<std::string, std::string> attributes;
-    bool closing = false;
-    bool empty = false; // <br/>
-};
-
 void appendCharacter(std::string& text, std::uint32_t code)
 {
     const bool valid = code != 0 && code < 0x110000 && (code < 0xd800 || code > 0xdfff);
@@ -62,8 +55,9 @@ std::string decodeEntities(std::string_view raw)
     return text;
 }
 
-// Reads a tag at the start of `rest` and returns its length; 0: a plain "<".
-std::size_t readTag(std::string_view rest, Tag& tag)
+} // namespace
+
+std::size_t readHtmlTag(std::string_view rest, HtmlTag& tag)
 {
     constexpr std::string_view BLANKS = " \t\r\n";
     const auto skipBlanks = [&](std::size_t at) { return std::min(rest.find_first_not_of(BLANKS, at), rest.size()); };
@@ -94,7 +88,9 @@ std::size_t readTag(std::string_view rest, Tag& tag)
     return 0;
 }
 
-void applyFontTag(const Tag& tag, TextFormat& format)
+namespace {
+
+void applyFontTag(const HtmlTag& tag, TextFormat& format)
 {
     const auto value = [&](const char* name) {
         const auto found = tag.attributes.find(name);
@@ -134,8 +130,8 @@ FormattedText parseHtml(std::string_view html, const TextFormat& base, const std
 
     bool paragraphEnded = false;
     for (std::size_t at = 0; at < html.size();) {
-        Tag tag;
-        const std::size_t length = html[at] == '<' ? readTag(html.substr(at), tag) : 0;
+        HtmlTag tag;
+        const std::size_t length = html[at] == '<' ? readHtmlTag(html.substr(at), tag) : 0;
         const bool opensParagraph = length > 0 && !tag.closing && tag.name == "p";
         if (paragraphEnded && (length == 0 || opensParagraph)) {
             append("\n");

@@ -1,5 +1,6 @@
 #include "game/Components/HUDComp/DropDownMenu.h"
 
+#include "game/Components/HUDComp/MenuBarItem.h"
 #include "game/Events/TutorialCompleteEvent.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/UIUtilities/KVNButton.h"
@@ -24,10 +25,27 @@ DropDownMenu::DropDownMenu(KVNButton& button, std::shared_ptr<rt::Sprite> strip,
     mList.setBackground(mStrip->find("background3D"));
     mList.setAutoScaleBackground(true);
     mList.setCacheEnable(cacheEnable);
-    mList.forceDragEnable(TutorialHelper::isTutorialComplete());
+    allowDragging();
     GlobalEvents::addEventListener(TutorialCompleteEvent::TYPE, this, &DropDownMenu::allowDragging);
     button.setClickHandler([this](rt::MouseEvent&) { mIsOpen ? close() : open(); });
     mStrip->setVisible(false);
+}
+
+DropDownMenu::~DropDownMenu() = default;
+
+std::shared_ptr<KVNButton> DropDownMenu::addItem(const std::string& itemId, std::shared_ptr<rt::MovieClip> clip)
+{
+    const auto button = std::make_shared<KVNButton>(std::move(clip));
+    mMenuEntries.push_back(std::make_unique<const MenuEntry>(itemId, button));
+    return button;
+}
+
+KVNItemsContainer::Items DropDownMenu::availableEntries() const
+{
+    KVNItemsContainer::Items entries = mEntries;
+    for (const auto& entry : mMenuEntries)
+        if (entry->button->visible()) entries.emplace_back(entry.get());
+    return entries;
 }
 
 void DropDownMenu::open()
@@ -40,8 +58,13 @@ void DropDownMenu::open()
 void DropDownMenu::show()
 {
     mStrip->setVisible(true);
-    mList.activate(mStrip->find<rt::Sprite>("itemContainer"), mEntries, mEntryClass, {}, false);
+    mList.activate(mStrip->find<rt::Sprite>("itemContainer"), availableEntries(), mEntryClass, {}, false);
+    allowDragging();
 }
+
+// The tutorial points at entries: they stay where they are. A list with few of them doesn't listen,
+// so it is told again each time.
+void DropDownMenu::allowDragging() { mList.forceDragEnable(TutorialHelper::isTutorialComplete()); }
 
 void DropDownMenu::close()
 {

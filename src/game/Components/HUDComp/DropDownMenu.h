@@ -5,6 +5,7 @@
 namespace game {
 
 class KVNButton;
+struct MenuEntry;
 
 // A list under a button, for phones. The strip holds the place of the entries, "itemContainer", and
 // may hold a panel behind them, "background3D". With many entries it scrolls.
@@ -15,7 +16,10 @@ public:
     // `cacheEnable`: drawings of entries are kept from one opening to the next.
     DropDownMenu(KVNButton& button, std::shared_ptr<rt::Sprite> strip, KVNItemsContainer::ItemClass entryClass,
                  bool cacheEnable = true);
+    ~DropDownMenu() override;
 
+    // The returned button shows, hides and handles the entry. Only for entries of MenuBarItem.
+    std::shared_ptr<KVNButton> addItem(const std::string& itemId, std::shared_ptr<rt::MovieClip> clip);
     void loadList(KVNItemsContainer::Items entries) { mEntries = std::move(entries); }
     void arrangeItems(); // shows the list as it is now, if it is open
 
@@ -25,10 +29,12 @@ public:
 
 private:
     void show();
-    void allowDragging() { mList.forceDragEnable(true); }
+    void allowDragging();
+    KVNItemsContainer::Items availableEntries() const;
 
     std::shared_ptr<rt::Sprite> mStrip;
     KVNItemsContainer::ItemClass mEntryClass;
+    std::vector<std::unique_ptr<const MenuEntry>> mMenuEntries;
     KVNItemsContainer::Items mEntries;
     KVNItemsScrollingContainer mList;
     bool mIsOpen = false;

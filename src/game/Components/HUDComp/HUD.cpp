@@ -83,6 +83,12 @@ void HUD::openAvatar()
     openWindow(WindowOpenEvent::ON_AVATAR_WINDOW_OPEN);
 }
 
+void HUD::openSolantheCouture()
+{
+    reportClick("SolantheCouture");
+    openWindow(WindowOpenEvent::ON_SOLANTHE_COUTURE_WINDOW_OPEN);
+}
+
 void HUD::openPrivateRoom()
 {
     reportClick("PrivateRoom");

@@ -27,6 +27,7 @@ public:
     void openNavigation() override;
     void openInventory() override;
     void openAvatar() override;
+    void openSolantheCouture() override;
     void openPrivateRoom() override;
     void openPromoVideo() override;
     void gotoPrevRoom() override;
@@ -41,8 +42,8 @@ public:
     std::shared_ptr<rt::DisplayObject> hardCurrencyBar() const override;
     std::shared_ptr<rt::DisplayObject> getItemSymbol(const std::string& type) const override;
     std::shared_ptr<rt::DisplayObject> inventoryButton() const override { return mView->inventoryButton(); }
-    std::shared_ptr<rt::DisplayObject> menuButton() const override { return nullptr; }
-    void playSkillPointsEffect() override {}
+    std::shared_ptr<rt::DisplayObject> menuButton() const override { return mView->menuButton(); }
+    void playSkillPointsEffect() override { mView->playSkillPointsEffect(); }
     void showCancelBuyButton(bool show) override { mView->showCancelBuyButton(show); }
     void addCurrencyBarOnTopLayer(rt::Sprite& layer) override;
     void removeCurrencyBarFromTopLayer() override;

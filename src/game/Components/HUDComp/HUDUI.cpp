@@ -1,11 +1,12 @@
 #include "game/Components/HUDComp/HUDUI.h"
 
 #include "game/Application/AppKernel.h"
-#include "game/Application/MissingWindows.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
+#include "game/Components/HUDComp/DropDownMenu.h"
 #include "game/Components/HUDComp/IHUD.h"
+#include "game/Components/HUDComp/MenuBarItem.h"
 #include "game/Components/QuestsBarComp/QuestsBar.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/TutorialComp/Tutorial.h"
@@ -37,26 +38,102 @@ void HUDUI::activate()
 {
     GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &HUDUI::onRoomLoaded);
     pinCorners();
+    if (ConfigurationManager::isIPhone()) makeMenu();
+    makeButtons();
+    makeQuestsBar();
+    showCancelBuyButton(false);
+    nameObjects();
+    GlobalEvents::addEventListener(IncentivizedVideoAvailabilityEvent::TYPE, this,
+                                   &HUDUI::onIncentivizedVideoAvailable);
+}
 
-    mOptionsButton = makeButton("uiTopRight.optionsBtn", &IHUD::openOptionsWindow);
-    mStoreButton = makeButton("uiBottomRight.storeButton", &IHUD::openStore, Works::always);
+void HUDUI::pinCorners()
+{
+    const double right = ConfigurationManager::screenWidth() / mClip->scaleX();
+    const double bottom = ConfigurationManager::screenHeight() / mClip->scaleY();
+    const auto pin = [this](const char* corner, double x, double y) {
+        if (const auto layer = mClip->find(corner)) layer->setPosition(x, y);
+    };
+    pin("uiTopLeft", 0, 0);
+    pin("uiTopRight", right, 0);
+    pin("uiBottomRight", right, bottom);
+    pin("uiBottomLeft", 0, bottom);
+    pin("uiBottomCenter", right / 2, bottom);
+}
+
+void HUDUI::makeMenu()
+{
+    const auto button = mClip->find<rt::MovieClip>("uiTopRight.rightLayer.menuButton");
+    button->addEventListener(rt::MouseEvent::CLICK, this, &HUDUI::onMenuButton); // before it opens the menu
+    mMenuButton = std::make_shared<KVNButton>(button);
+    mMenu = std::make_unique<DropDownMenu>(*mMenuButton, mClip->find<rt::Sprite>("uiTopRight.rightLayer.menuDropDown"),
+                                           [] { return std::make_unique<MenuBarItem>(); });
+}
+
+// One list is open at a time.
+void HUDUI::onMenuButton()
+{
+    mQuestsBar->close();
+    if (!TutorialHelper::isTutorialComplete()) GlobalEvents::dispatch(MENU_BUTTON_CLICKED);
+}
+
+// In the order of the menu.
+void HUDUI::makeButtons()
+{
+    if (mMenu) place("energy")->setVisible(false);
+    mVideoButton = place("credits");
+    showVideoButton(false, nullptr);
+    mPrivateRoomButton = makeButton("privateRoomButton", &IHUD::openPrivateRoom, Works::always);
+    mBackToPrevRoomButton = makeButton("backToPrevRoomButton", &IHUD::gotoPrevRoom);
+    mBackToPrevRoomButton->setVisible(false);
+    mNavigationButton = makeButton("navigationButton", &IHUD::openNavigation);
+    mStoreButton = place("storeButton");
     mStoreButton->setClickHandler([this](rt::MouseEvent&) {
         if (TutorialHelper::isTutorialComplete() || !Tutorial::storeLocked) mLogic.openStore();
     });
-    mInventoryButton = makeButton("uiBottomRight.inventoryButton", &IHUD::openInventory);
-    mInventoryButton->setEnabled(!isWindowMissing(WindowOpenEvent::ON_INVENTORY_WINDOW_OPEN));
-    mAvatarButton = makeButton("uiBottomRight.avatarButton", &IHUD::openAvatar);
-    mAvatarButton->setEnabled(!isWindowMissing(WindowOpenEvent::ON_AVATAR_WINDOW_OPEN));
-    mNavigationButton = makeButton("uiBottomRight.navigationButton", &IHUD::openNavigation);
-    mNavigationButton->setEnabled(!isWindowMissing(WindowOpenEvent::ON_NAVIGATION_WINDOW_OPEN));
-    showVideoButton(false, nullptr);
-    makeQuestsBar();
-    mPrivateRoomButton = makeButton("uiBottomRight.privateRoomButton", &IHUD::openPrivateRoom, Works::always);
-    mBackToPrevRoomButton = makeButton("uiBottomRight.backToPrevRoomButton", &IHUD::gotoPrevRoom);
-    mBackToPrevRoomButton->setVisible(false);
-    mCancelButton = makeButton("uiBottomRight.cancelButton", &IHUD::cancelBuy, Works::always);
-    showCancelBuyButton(false);
+    mInventoryButton = makeButton("inventoryButton", &IHUD::openInventory);
+    mAvatarButton = makeButton("avatarButton", &IHUD::openAvatar);
+    if (mMenu) makeButton("solantheCutureButton", &IHUD::openSolantheCouture);
+    mOptionsButton = makeButton(mMenu ? "optionsrButton" : "optionsBtn", &IHUD::openOptionsWindow);
 
+    mCancelButton = std::make_shared<KVNButton>(mClip->find<rt::MovieClip>("uiBottomRight.cancelButton"));
+    mCancelButton->setClickHandler([this](rt::MouseEvent&) { mLogic.cancelBuy(); });
+}
+
+HUDUI::Button HUDUI::makeButton(const std::string& name, Operation operation, Works works)
+{
+    Button button = place(name);
+    button->setClickHandler([this, operation, works](rt::MouseEvent&) {
+        if (works == Works::always || TutorialHelper::isTutorialComplete()) (mLogic.*operation)();
+    });
+    return button;
+}
+
+HUDUI::Button HUDUI::place(const std::string& name)
+{
+    const auto clip = [this, &name](const char* layer) { return mClip->find<rt::MovieClip>(layer + name); };
+    if (mMenu) return mMenu->addItem(name, clip("uiTopRight.rightLayer.menuDropDown.itemContainer.scrollItemInventory."));
+    const char* layer = name == "credits"     ? "uiBottomRight.VideoBtn."
+                        : name == "optionsBtn" ? "uiTopRight."
+                                               : "uiBottomRight.";
+    return std::make_shared<KVNButton>(clip(layer));
+}
+
+// A long list of quests ends at the bottom of the screen.
+void HUDUI::makeQuestsBar()
+{
+    const auto bar = questsBar();
+    if (mMenu)
+        bar->find("questsButton")->listen(rt::MouseEvent::CLICK, this, [this](rt::Event&) { mMenu->close(); });
+    mQuestsBar = std::make_unique<QuestsBar>(bar);
+    mQuestsBar->setVisible(false);
+    const double screenHeight = ConfigurationManager::screenHeight();
+    const double excess = bar->height() + bar->y() - screenHeight;
+    if (excess > 0) bar->setScale(1 - excess / screenHeight);
+}
+
+void HUDUI::nameObjects()
+{
     mNamedObjects = {
         {"cancelButton", mCancelButton.get()},
         {"privateRoomButton", mPrivateRoomButton.get()},
@@ -66,64 +143,24 @@ void HUDUI::activate()
         {"avatarButton", mAvatarButton.get()},
         {"collectionButton", mInventoryButton.get()},
         {"storeButton", mStoreButton.get()},
+        {"menuButton", mMenuButton.get()},
         {"questsBar", questsBar().get()},
     };
-    fitQuestsBar();
-    GlobalEvents::addEventListener(IncentivizedVideoAvailabilityEvent::TYPE, this,
-                                   &HUDUI::onIncentivizedVideoAvailable);
 }
 
-void HUDUI::pinCorners()
-{
-    const double right = ConfigurationManager::screenWidth() / mClip->scaleX();
-    const double bottom = ConfigurationManager::screenHeight() / mClip->scaleY();
-    mClip->find("uiTopLeft")->setX(0);
-    mClip->find("uiTopRight")->setX(right);
-    mClip->find("uiBottomRight")->setPosition(right, bottom);
-    mClip->find("uiBottomLeft")->setPosition(0, bottom);
-}
-
-// The bar is a symbol of its own: phones have another one.
-void HUDUI::makeQuestsBar()
-{
-    const auto place = questsBar();
-    const auto bar = Symbols::getSymbol("QuestBar");
-    bar->setScale(1); // the HUD has the screen's already
-    bar->setPosition(place->x(), place->y());
-    bar->name = place->name;
-    const auto layer = uiTopLeft();
-    layer->addChildAt(bar, layer->getChildIndex(place.get()));
-    layer->removeChild(place);
-    mQuestsBar = std::make_unique<QuestsBar>(bar);
-    mQuestsBar->setVisible(false);
-}
-
-HUDUI::Button HUDUI::makeButton(const char* path, Operation operation, Works works)
-{
-    auto button = std::make_unique<KVNButton>(mClip->find<rt::MovieClip>(path));
-    button->setClickHandler([this, operation, works](rt::MouseEvent&) {
-        if (works == Works::always || TutorialHelper::isTutorialComplete()) (mLogic.*operation)();
-    });
-    return button;
-}
-
-// A long list of quests ends at the bottom of the screen.
-void HUDUI::fitQuestsBar()
-{
-    const auto bar = questsBar();
-    const double screenHeight = ConfigurationManager::screenHeight();
-    const double excess = bar->height() + bar->y() - screenHeight;
-    if (excess > 0) bar->setScale(1 - excess / screenHeight);
-}
-
+// What was open is so again when the HUD returns.
 void HUDUI::setVisible(bool value)
 {
-    if (value == mClip->visible()) return;
     mClip->setVisible(value);
-    if (value && mQuestsWereOpen) mQuestsBar->open();
-    if (value) return;
+    if (value) {
+        if (mQuestsWereOpen) mQuestsBar->open();
+        if (mMenu && mMenuWasOpen) mMenu->open();
+        return;
+    }
     mQuestsWereOpen = mQuestsBar->isOpen();
+    mMenuWasOpen = mMenu && mMenu->isOpen();
     mQuestsBar->close();
+    if (mMenu) mMenu->close();
 }
 
 // Buildings are bought for the safehouse, and only there.
@@ -132,19 +169,24 @@ void HUDUI::onRoomLoaded()
     const bool inPrivateRoom = AppKernel::room()->inPrivateRoom();
     mBackToPrevRoomButton->setVisible(inPrivateRoom);
     mPrivateRoomButton->setVisible(!inPrivateRoom);
-    mStoreButton->setEnabled(inPrivateRoom && !isWindowMissing(WindowOpenEvent::ON_STORE_WINDOW_OPEN));
+    if (mMenu) {
+        mStoreButton->setVisible(inPrivateRoom);
+        return mMenu->arrangeItems();
+    }
+    mStoreButton->setEnabled(inPrivateRoom);
     if (inPrivateRoom) return;
-    for (const Button* button : {&mInventoryButton, &mAvatarButton, &mNavigationButton}) (*button)->setVisible(true);
+    for (const Button& button : {mInventoryButton, mAvatarButton, mNavigationButton}) button->setVisible(true);
 }
 
 void HUDUI::showCancelBuyButton(bool show)
 {
     const bool isTutorialComplete = TutorialHelper::isTutorialComplete();
     if (isTutorialComplete) {
-        for (const Button* button :
-             {&mStoreButton, &mAvatarButton, &mNavigationButton, &mInventoryButton, &mBackToPrevRoomButton})
-            (*button)->setVisible(!show);
+        for (const Button& button :
+             {mStoreButton, mAvatarButton, mNavigationButton, mInventoryButton, mBackToPrevRoomButton})
+            button->setVisible(!show);
         mCancelButton->setVisible(show);
+        if (mMenu) mMenu->arrangeItems();
     }
     mCancelButton->setEnabled(isTutorialComplete);
 }
@@ -164,18 +206,22 @@ void HUDUI::onOfferWallTimer()
     if (!AppKernel::adsController()->EnableOfferwallButtonOnHUD() || !TutorialHelper::isTutorialComplete()) return;
     if (mVideoButton->visible()) return;
     showVideoButton(true, [] { GlobalEvents::dispatch(AdsController::DISPLAY_OFFER_WALL); });
-    mOfferWallTimerIsSet = false;
+    if (!mMenu) mOfferWallTimerIsSet = false;
 }
 
 void HUDUI::showVideoButton(bool visible, std::function<void()> action)
 {
-    const auto holder = mClip->find<rt::MovieClip>("uiBottomRight.VideoBtn");
-    holder->gotoAndStop("credits");
-    mVideoButton = std::make_unique<KVNButton>(holder->find<rt::MovieClip>("credits"));
     mVideoButton->setVisible(visible);
     mVideoButton->setClickHandler([action = std::move(action)](rt::MouseEvent&) {
         if (TutorialHelper::isTutorialComplete()) action();
     });
+    if (mMenu) mMenu->arrangeItems();
+}
+
+// There is one only where the drawing has it.
+void HUDUI::playSkillPointsEffect()
+{
+    if (const auto effect = mClip->find<rt::MovieClip>("profileButton.availableSkillPoints")) effect->gotoAndPlay(1);
 }
 
 rt::Owner* HUDUI::getObject(const std::string& name) const
@@ -189,11 +235,17 @@ HUDUI::Clip HUDUI::softCurrencyBar() const { return mCurrencyMeters->find<rt::Mo
 HUDUI::Clip HUDUI::hardCurrencyBar() const { return mCurrencyMeters->find<rt::MovieClip>("hardCurrencyBar"); }
 HUDUI::Clip HUDUI::xpBar() const { return mClip->find<rt::MovieClip>("uiTopRight.xpProgressBar"); }
 HUDUI::Clip HUDUI::energyBar() const { return mClip->find<rt::MovieClip>("uiTopRight.energyBar"); }
-HUDUI::Clip HUDUI::questsBar() const { return mClip->find<rt::MovieClip>("uiTopLeft.guidedQuests"); }
+HUDUI::Clip HUDUI::questsBar() const
+{
+    return mClip->find<rt::MovieClip>(ConfigurationManager::isIPhone() ? "uiTopLeft.QuestBar"
+                                                                       : "uiTopLeft.guidedQuests");
+}
 HUDUI::Clip HUDUI::popUp(const char* name) const
 {
-    return mClip->find<rt::MovieClip>(std::string("uiBottomLeft.") + name);
+    const char* layer = ConfigurationManager::isIPhone() ? "uiBottomCenter." : "uiBottomLeft.";
+    return mClip->find<rt::MovieClip>(layer + std::string(name));
 }
 std::shared_ptr<rt::DisplayObject> HUDUI::inventoryButton() const { return mInventoryButton->mc(); }
+std::shared_ptr<rt::DisplayObject> HUDUI::menuButton() const { return mMenuButton ? mMenuButton->mc() : nullptr; }
 
 } // namespace game

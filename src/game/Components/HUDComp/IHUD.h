@@ -10,6 +10,7 @@ public:
     virtual void openNavigation() = 0; // the world map
     virtual void openInventory() = 0;
     virtual void openAvatar() = 0;
+    virtual void openSolantheCouture() = 0; // special clothes
     virtual void openPrivateRoom() = 0; // the player's safehouse
     virtual void openPromoVideo() = 0;
     virtual void gotoPrevRoom() = 0;

@@ -1,0 +1,80 @@
+#include "game/Controllers/AdsController/Rewards/ItemClientReward.h"
+
+#include "game/Application/AppKernel.h"
+#include "game/Backend/Authentication/Events/TimestampReceivedEvent.h"
+#include "game/Backend/Inventory/Events/ItemQuantityChanged.h"
+#include "game/BackendInterfaces/IAuthenticationManager.h"
+#include "game/BackendInterfaces/IInventoryManager.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Events/AppLootEvent.h"
+#include "game/QWBackend.h"
+#include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
+#include "runtime/data/Text.h"
+
+namespace game {
+namespace {
+
+constexpr double ROOM_CHECK_MS = 2000;
+
+// A letter for each digit, from a table that the server has too.
+std::string sign(double timestamp)
+{
+    const std::string letters = rt::runtime().settings.text("rewardLetters", "KTWBQZMRHX");
+    std::string signature = rt::numberToText(timestamp);
+    for (char& digit : signature)
+        if (digit >= '0' && digit <= '9') digit = letters.at(static_cast<std::size_t>(digit - '0'));
+    return signature;
+}
+
+double numberOf(const rt::Json& value) { return value.isText() ? rt::textToNumber(value.asText()) : value.asNumber(); }
+
+} // namespace
+
+void ItemClientReward::reward(Answer onSuccess, Answer onFailed)
+{
+    mOnSuccess = std::move(onSuccess);
+    mOnFailed = std::move(onFailed);
+    IAuthenticationManager& authentication = *QWBackend::authentication();
+    authentication.addEventListener(AuthenticationEvents::TIMESTAMP_RECEIVED_EVENT, this,
+                                    &ItemClientReward::onReceiveSignature);
+    authentication.requestServerTimestamp();
+}
+
+void ItemClientReward::onReceiveSignature(TimestampReceivedEvent& event)
+{
+    if (event.isTimestampUsed()) return; // by another reward: the next one is ours
+    event.markTimestampAsUsed();
+    QWBackend::authentication()->removeEventListener(AuthenticationEvents::TIMESTAMP_RECEIVED_EVENT, this,
+                                                     &ItemClientReward::onReceiveSignature);
+    requestReward(sign(event.timestamp()));
+}
+
+void ItemClientReward::requestReward(const std::string& signature)
+{
+    if (!AppKernel::room()->roomLoaded()) {
+        rt::runtime().loop->after(ROOM_CHECK_MS, this, [this, signature] { requestReward(signature); });
+        return;
+    }
+    IInventoryManager& inventory = *QWBackend::inventory();
+    const std::string& itemId = mParams["itemId"].asText();
+    const double amount = numberOf(mParams["amount"]);
+    mExpectedCount = inventory.getItemCount(itemId) + amount;
+    inventory.addEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this, &ItemClientReward::onCount);
+    inventory.processVideoViewRewardWithSignature(itemId, signature, static_cast<int>(amount));
+}
+
+void ItemClientReward::onCount(ItemQuantityChanged& event)
+{
+    const std::string& itemId = mParams["itemId"].asText();
+    if (event.itemId() != itemId) return;
+    QWBackend::inventory()->removeEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
+                                                &ItemClientReward::onCount);
+    if (event.itemCount() < mExpectedCount) return mOnFailed();
+    const RoomDisplayManager& room = *AppKernel::room();
+    for (int i = 1; i <= numberOf(mParams["amount"]); ++i)
+        GlobalEvents::dispatchEvent(AppLootEvent({{itemId, 1}}, room.localPlayerId(), room.currentRoomName(), true));
+    mOnSuccess();
+}
+
+} // namespace game
