@@ -143,7 +143,7 @@ void QWApp::init()
     RoomHelper::init();
     AppKernel::hud()->start();
     if (mTutorial) mTutorial->init();
-    mWindows = std::make_unique<WindowComponents>(mModalLayer, mTextLayer);
+    mWindows = std::make_unique<WindowComponents>(mTextLayer);
     mVenueLayer->addChild(AppKernel::room()->mc());
     VantrelPreloadManager::init();
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/Events/OutOfRenewableEvent.h"
 #include "game/Events/WindowOpenEvent.h"
 
 #include <algorithm>
@@ -12,9 +11,7 @@ namespace game {
 // Events that no window answers yet. Buttons that raise them can't be pressed: whoever adds a
 // window takes its line away.
 inline const std::vector<std::string_view> MISSING_WINDOWS = {
-    WindowOpenEvent::ON_INVENTORY_WINDOW_OPEN,
     WindowOpenEvent::ON_NEWS_WINDOW_OPEN,
-    OutOfRenewableEvent::OUT_OF_RENEWABLE_ITEM,
 };
 
 inline bool isWindowMissing(std::string_view openEvent)

@@ -27,13 +27,13 @@
 
 namespace game {
 
-WindowComponents::WindowComponents(std::shared_ptr<rt::Sprite> modalLayer, std::shared_ptr<rt::Sprite> textLayer)
+WindowComponents::WindowComponents(std::shared_ptr<rt::Sprite> textLayer)
     : mComponents{
           std::make_shared<HardCurrencyStore>(),
           std::make_shared<Profile>(),
           std::make_shared<LevelUpWindow>(),
           std::make_shared<Map>(),
-          std::make_shared<Inventory>(std::move(modalLayer)),
+          std::make_shared<Inventory>(),
           std::make_shared<QuestDetails>(),
           std::make_shared<AvatarCustomization>(),
           std::make_shared<AnimationsController>(std::move(textLayer)),

@@ -31,6 +31,7 @@ public:
     void reportPrivateRoomProductionStarted(const std::string& buildingId) {}
     void reportSpeedupBuilding(int price) {}
     void reportLootPickup(const std::string& roomName, const std::string& lootId) {}
+    void reportRunOutOfItem(const std::string& itemId, const std::string& room) {}
     void reportQuestNew(const std::string& questId) {}
     void reportQuestFinish(const std::string& questId) {}
     void reportQuestFinishGoal(const std::string& questId, unsigned goalId) {}

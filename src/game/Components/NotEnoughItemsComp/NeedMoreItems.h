@@ -1,32 +1,30 @@
 #pragma once
 
 #include "game/Backend/Interactions/Events/ConditionsNotMetEvents.h"
-#include "game/BackendInterfaces/IInventoryManager.h"
-#include "game/QWBackend.h"
-#include "game/utils/GlobalEvents.h"
-#include "runtime/events/Owner.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
-#include <algorithm>
+#include <optional>
 
 namespace game {
 
-// Stand-in: the player agrees to what can be paid, and gives up otherwise.
+class ItemData;
+
+// Shows what a task or a building takes, and sells what is missing. Whoever asked gets one
+// answer: go on, or give up.
 class NeedMoreItems : public rt::Owner {
 public:
-    NeedMoreItems()
-    {
-        GlobalEvents::addEventListener(InteractionsEvents::CONDITIONS_NOT_MET, this, &NeedMoreItems::onNotMet);
-    }
+    NeedMoreItems();
 
 private:
-    void onNotMet(ConditionsNotMetEvents& event)
-    {
-        const bool hasAll = std::ranges::all_of(event.conditions, [](const ItemCount& needed) {
-            return QWBackend::inventory()->getItemCount(needed.itemId()) >= needed.itemCount();
-        });
-        const auto& answer = hasAll ? event.onFinishCB : event.onCloseCB;
-        if (answer) answer();
-    }
+    void onConditionsNotMet(ConditionsNotMetEvents& event);
+    void open();
+    void close(ConditionsNotMetEvents::Callback answer);
+    void buy(const ItemData& item, int missing);
+    void addCurrency();
+
+    std::optional<ConditionsNotMetEvents> mEventData; // of the window that is open, or was last
+    ConditionsNotMetEvents::Callback mAnswer;         // when it closes
+    ModalDialog mWindow;
 };
 
 } // namespace game

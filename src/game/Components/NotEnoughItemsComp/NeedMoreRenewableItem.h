@@ -1,25 +1,26 @@
 #pragma once
 
 #include "game/Events/OutOfRenewableEvent.h"
-#include "game/utils/GlobalEvents.h"
-#include "runtime/events/Owner.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace game {
 
-// Stand-in: the player buys nothing.
+// The player has no energy left, or no stamina: sells half a refill or a whole one, for hard
+// currency or real money. Energy may also come with a video.
 class NeedMoreRenewableItem : public rt::Owner {
 public:
-    NeedMoreRenewableItem()
-    {
-        GlobalEvents::addEventListener(OutOfRenewableEvent::OUT_OF_RENEWABLE_ITEM, this,
-                                       &NeedMoreRenewableItem::onOutOfItem);
-    }
+    NeedMoreRenewableItem();
 
 private:
-    void onOutOfItem(OutOfRenewableEvent& event)
-    {
-        if (event.onCancelCB) event.onCancelCB();
-    }
+    void onOutOfItem(OutOfRenewableEvent& event);
+    void showRefill(const std::string& name, const std::string& productId);
+    void buy(const std::string& productId);
+    void watchVideo();
+    bool BuyWithLocalCurrency() const;
+
+    OutOfRenewableEvent::Callback mOnFinish;
+    OutOfRenewableEvent::Callback mAnswer; // when the window closes
+    ModalDialog mWindow;
 };
 
 } // namespace game

@@ -2,8 +2,13 @@
 
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/LootTables/LootTablesManager.h"
+<<<<<<< HEAD:src/game/Components/RoomManagementComp/Buildings/PrivateRoomCrafting.cpp
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
 #include "game/Events/WindowOpenEvent.h"
+=======
+#include "game/Components/MiningWindowComp/CraftingWindowOpenEvent.h"
+#include "game/Components/RoomManagementComp/PrivateRoomObjectTooltip.h"
+>>>>>>> e474cae (Crafting, speeding up, refills, missing items and the backpack):src/game/Components/RoomManagementComp/PrivateRoomCrafting.cpp
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
 
@@ -24,7 +29,11 @@ void PrivateRoomCrafting::initTooltip()
     PrivateRoomObject::initTooltip();
     mTooltip->onCraftClicked = [this] {
         cleanUpOverlayDisplay();
-        GlobalEvents::dispatchEvent(WindowOpenEvent(WindowOpenEvent::ON_CRAFTING_WINDOW_OPEN, false, id()));
+        GlobalEvents::dispatchEvent(CraftingWindowOpenEvent(
+            &itemData(), std::static_pointer_cast<PrivateRoomObject>(shared_from_this()),
+            [this, life = life()](const std::string& miningId) {
+                if (!life.expired()) onRequestStartCrafting(miningId);
+            }));
     };
 }
 
