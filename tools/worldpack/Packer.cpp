@@ -45,7 +45,8 @@ bool Packer::isCurrent(const Record& record, const std::string& key) const
 {
     if (record.key != key) return false;
     for (const auto& [file, digest] : record.files) {
-        if (!std::filesystem::exists(mOutput / file)) return false;
+        const auto content = rt::readFile(mOutput / file);
+        if (!content || rt::md5Hex(*content) != digest) return false; // a run that failed may have left others
     }
     return true;
 }
