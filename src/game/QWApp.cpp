@@ -112,7 +112,7 @@ void QWApp::initInterfaceServices()
     const double width = ConfigurationManager::screenWidth(), height = ConfigurationManager::screenHeight();
     ModalDialogsManager::init(mModalLayer, Symbols::getSymbol("ModalDialogsBGSymbol"), width, height, isPhoneLayout());
     SimpleDialogsManager::init(mSimpleModalLayer, width, height);
-    ModalDialogsManager::addEventListener(ModalDialogEvents::MODAL_DIALOG_OPENED, AppKernel::tooltipsManager(),
+    ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, AppKernel::tooltipsManager(),
                                           &TooltipsManager::hideAllTooltips);
     ModalDialogsManager::resize();
     TimeManager::init(*mMainLayer);

@@ -107,6 +107,7 @@ HWItemContainer::Content KVNItemsScrollingContainer::makeEntry(const ItemObject&
     entry.activate(item, nullptr, [this, alive = life()](IItemsContainerItem& changed) {
         if (!alive.expired()) onLateContent(changed.itemData().itemId());
     });
+    entry.mc()->setScale(1); // of its own: the window has one
     entry.mc()->setPosition(cell.x, cell.y);
     mItemInventory->addChild(entry.mc()); // the copy takes its scale from there
     return {entry.mc(), entry.buttons()};

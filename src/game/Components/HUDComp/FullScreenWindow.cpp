@@ -5,6 +5,8 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 
+#include <utility>
+
 namespace game {
 
 FullScreenWindow::FullScreenWindow(std::shared_ptr<rt::Sprite> window) : mWindow(std::move(window))

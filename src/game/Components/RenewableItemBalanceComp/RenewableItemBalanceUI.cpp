@@ -1,6 +1,5 @@
 #include "game/Components/RenewableItemBalanceComp/RenewableItemBalanceUI.h"
 
-#include "game/Application/MissingWindows.h"
 #include "game/Application/StringsTranslator.h"
 #include "game/Components/RenewableItemBalanceComp/IRenewableItemBalance.h"
 #include "game/UIUtilities/KVNButton.h"
@@ -35,7 +34,7 @@ RenewableItemBalanceUI::~RenewableItemBalanceUI() = default;
 
 void RenewableItemBalanceUI::setBuyButtonState(bool visible)
 {
-    mBuyButton->setVisible(visible && !isWindowMissing(OutOfRenewableEvent::OUT_OF_RENEWABLE_ITEM));
+    mBuyButton->setVisible(visible);
 }
 
 void RenewableItemBalanceUI::setValues(unsigned current, unsigned total)

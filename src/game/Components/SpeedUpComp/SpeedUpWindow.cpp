@@ -47,7 +47,7 @@ SpeedUpWindow::SpeedUpWindow()
 void SpeedUpWindow::onOpenRequest(WindowOpenEvent& event)
 {
     const std::string objectId = event.args["objectId"].asText();
-    const int secondsLeft = event.args["secondsLeft"].asInt();
+    const int secondsLeft = static_cast<int>(event.args["secondsLeft"].asNumber());
     const int price = QWBackend::items()->getPricePerTime(secondsLeft);
     const bool isFree = AppKernel::adsController()->isPromotionAvailible(PROMOTION);
 

@@ -27,7 +27,7 @@ GenericTooltip::~GenericTooltip() = default;
 void GenericTooltip::setText(const std::string& text)
 {
     write(*mToolTip, text);
-    fitBackground(*mToolTip, mToolTip->textWidth());
+    fitBackground(*mToolTip, mToolTip->width());
 }
 
 std::string GenericTooltip::text() const { return mToolTip->text(); }
@@ -45,10 +45,10 @@ void GenericTooltip::write(rt::TextField& field, const std::string& text) const
     field.setWidth(ConfigurationManager::getValueForDevice(WRAPPED_LINE));
 }
 
-void GenericTooltip::fitBackground(const rt::TextField& lowest, double textWidth)
+void GenericTooltip::fitBackground(const rt::TextField& lowest, double width)
 {
     const double margin = mToolTip->x() - mBackground->x();
-    mBackground->setWidth(textWidth + 2 * margin);
+    mBackground->setWidth(width + 2 * margin);
     mBackground->setHeight(lowest.y() + lowest.textHeight() + margin - mBackground->y());
 }
 

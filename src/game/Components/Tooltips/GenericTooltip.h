@@ -26,7 +26,7 @@ public:
 protected:
     explicit GenericTooltip(const std::string& symbol);
     void write(rt::TextField& field, const std::string& text) const;
-    void fitBackground(const rt::TextField& lowest, double textWidth); // the lowest of its texts
+    void fitBackground(const rt::TextField& lowest, double width); // of its texts
 
     std::shared_ptr<rt::MovieClip> mClip;
     std::shared_ptr<rt::TextField> mToolTip;

@@ -29,7 +29,7 @@ void ItemDescriptionToolTip::setDescriptionText(const std::string& text)
     write(*mDescription, text);
     mDescription->setVisible(true);
     mDescription->setY(mToolTip->y() + mToolTip->textHeight());
-    fitBackground(*mDescription, std::max(mToolTip->textWidth(), mDescription->textWidth()));
+    fitBackground(*mDescription, std::max(mToolTip->width(), mDescription->width()));
 }
 
 ItemTooltip::ItemTooltip(std::shared_ptr<rt::DisplayObject> target, const ItemData& item,

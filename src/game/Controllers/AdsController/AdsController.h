@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/data/Json.h"
 #include "runtime/events/Owner.h"
 
 #include <string>
@@ -12,7 +13,7 @@ public:
     static constexpr const char* DISPLAY_OFFER_WALL = "DISPLAY_OFFER_WALL"; // asks for offers that pay
 
     void init() {}
-    void showPromotion(const std::string& trigger) {}
+    void showPromotion(const std::string& trigger, const rt::Json& parameters = nullptr) {}
     bool isPromotionAvailible(const std::string& trigger) const { return false; }
     void notifyLevelUp() {}
     bool EnableOfferwallButtonOnHUD() const { return false; }
