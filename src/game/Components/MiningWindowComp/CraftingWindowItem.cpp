@@ -13,7 +13,7 @@
 #include "game/BackendInterfaces/IUserLevelManager.h"
 #include "game/Components/IconLoaderComp/IconLoader.h"
 #include "game/Components/NotEnoughItemsComp/NeededItem.h"
-#include "game/Components/RoomManagementComp/PrivateRoomObject.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"

@@ -9,7 +9,7 @@
 #include "game/BackendInterfaces/IInventoryManager.h"
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/Components/IconLoaderComp/IconLoader.h"
-#include "game/Components/RoomManagementComp/PrivateRoomObject.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/AdsController/AdsController.h"
 #include "game/Controllers/BuyItemController.h"
