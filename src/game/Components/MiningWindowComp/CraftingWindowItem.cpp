@@ -117,8 +117,8 @@ void CraftingWindowItem::showLocked(const std::vector<Requirement>& requirements
 
 void CraftingWindowItem::showUnlocked()
 {
-    write(*mClip, "craftingInfo.timeCounter",
-          Utilities::convertSecondsMinOrHoursDisplay(static_cast<int>(mRecipe->miningTime().seconds())));
+    const int seconds = std::max(60, static_cast<int>(mRecipe->miningTime().seconds())); // it shows no less
+    write(*mClip, "craftingInfo.timeCounter", Utilities::convertSecondsMinOrHoursDisplay(seconds));
     mCraftButton = std::make_shared<KVNButton>(mClip->find<rt::MovieClip>("craftingInfo.craftBtn"));
     mCraftButton->setClickHandler([this](rt::MouseEvent&) { mActions.startCrafting(*mRecipe); });
     const auto rows = hiddenRows(*mClip, "unlocked");

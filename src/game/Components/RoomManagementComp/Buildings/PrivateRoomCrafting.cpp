@@ -2,13 +2,8 @@
 
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/LootTables/LootTablesManager.h"
-<<<<<<< HEAD:src/game/Components/RoomManagementComp/Buildings/PrivateRoomCrafting.cpp
-#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
-#include "game/Events/WindowOpenEvent.h"
-=======
 #include "game/Components/MiningWindowComp/CraftingWindowOpenEvent.h"
-#include "game/Components/RoomManagementComp/PrivateRoomObjectTooltip.h"
->>>>>>> e474cae (Crafting, speeding up, refills, missing items and the backpack):src/game/Components/RoomManagementComp/PrivateRoomCrafting.cpp
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
 
