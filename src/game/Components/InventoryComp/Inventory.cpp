@@ -191,8 +191,8 @@ void Inventory::askToSell(const ItemData& building)
     const auto question = Symbols::getSymbol("sellconfirmationSymbol");
     const auto text = question->find<rt::TextField>("buildingName");
     Utilities::setDefaultTextFieldStyle(text.get());
-    text->setText(StringsTranslator::getString(StringTable::SELL_BUILDING_CONFIRM,
-                                               {{"BUILDING_NAME", building.displayName()}}));
+    text->setText(
+        StringsTranslator::getString(StringTable::SELL_BUILDING_CONFIRM, {{"BUILDING_NAME", building.displayName()}}));
     AppKernel::confirmationWindow()->confirm(question, [this, &building] { sell(building); });
 }
 

@@ -64,11 +64,6 @@ void CraftingWindow::onWindowOpen(CraftingWindowOpenEvent& event)
     Utilities::setDefaultTextFieldStyle(name.get());
     Utilities::fitTextToField(*name, event.itemData->displayName());
 
-    const KVNItemsContainer::Items recipes = recipesOf(*event.itemData);
-    const auto first = std::ranges::find(recipes, event.args.asText(), &ItemObject::itemId);
-    clip.find("itemsContainer")->setVisible(!recipes.empty());
-    if (!recipes.empty()) showList(recipes, first == recipes.end() ? std::nullopt : std::optional(*first));
-
     mWindow.onClosed([this] {
         if (mList) std::exchange(mList, nullptr)->deactivate();
         AppKernel::hud()->removeCurrencyBarFromTopLayer();
@@ -76,6 +71,11 @@ void CraftingWindow::onWindowOpen(CraftingWindowOpenEvent& event)
     mWindow.open();
     if (isPhone) mWindow.add<FullScreenWindow>(mWindow.mc());
     AppKernel::hud()->addCurrencyBarOnTopLayer(*mWindow.mc());
+
+    const KVNItemsContainer::Items recipes = recipesOf(*event.itemData);
+    const auto first = std::ranges::find(recipes, event.args.asText(), &ItemObject::itemId);
+    clip.find("itemsContainer")->setVisible(!recipes.empty());
+    if (!recipes.empty()) showList(recipes, first == recipes.end() ? std::nullopt : std::optional(*first));
 }
 
 void CraftingWindow::showList(const KVNItemsContainer::Items& recipes, const std::optional<ItemObject>& first)

@@ -75,8 +75,9 @@ void CraftingWindowItem::activate(const ItemObject& itemData, std::shared_ptr<rt
 void CraftingWindowItem::showProduct()
 {
     const LootTableData* loot = QWBackend::lootTables()->getLootTable(mRecipe->lootTable());
-    const ItemData* product =
-        loot && !loot->lootItems().empty() ? QWBackend::items()->getItemById(loot->lootItems().front().itemId()) : nullptr;
+    const ItemData* product = loot && !loot->lootItems().empty()
+                                  ? QWBackend::items()->getItemById(loot->lootItems().front().itemId())
+                                  : nullptr;
     write(*mClip, "itemName", product ? product->displayName() : mRecipe->title());
     const auto uses = mClip->find<rt::TextField>("descriptionText");
     Utilities::setDefaultTextFieldStyle(uses.get());

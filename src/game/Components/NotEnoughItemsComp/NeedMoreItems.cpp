@@ -37,8 +37,8 @@ void NeedMoreItems::open()
     const bool isBuilding = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(mEventData->itemId));
     rt::MovieClip& clip = mWindow.create("NotEnoughItemsSymbol");
     clip.find(isBuilding ? "continueButton" : "buildButton")->setVisible(false);
-    KVNButton& finish = mWindow.addButton(isBuilding ? "buildButton" : "continueButton",
-                                          [this] { close(mEventData->onFinishCB); });
+    KVNButton& finish =
+        mWindow.addButton(isBuilding ? "buildButton" : "continueButton", [this] { close(mEventData->onFinishCB); });
     mWindow.addCloseButton();
     const auto title = clip.find<rt::TextField>("activityName");
     Utilities::setDefaultTextFieldStyle(title.get());

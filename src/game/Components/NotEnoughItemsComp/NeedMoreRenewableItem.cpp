@@ -81,7 +81,8 @@ bool NeedMoreRenewableItem::BuyWithLocalCurrency() const
 {
     if (!EnableFeatures::buyEnergyWithLocalCurrency) return false;
     const ItemData* refill = QWBackend::items()->getItemById(FULL_ENERGY);
-    const auto price = refill ? refill->price().find(SpecialItemsTypes::HARD_CURRENCY) : ItemData::Counts::const_iterator();
+    const auto price =
+        refill ? refill->price().find(SpecialItemsTypes::HARD_CURRENCY) : ItemData::Counts::const_iterator();
     return refill && price != refill->price().end() &&
            QWBackend::inventory()->getItemCount(SpecialItemsTypes::HARD_CURRENCY) < price->second.itemCount();
 }

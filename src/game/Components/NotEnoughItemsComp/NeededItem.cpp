@@ -50,7 +50,8 @@ void NeededItem::update()
 
     mButton.reset();
     const auto buttons = mClip->find<rt::MovieClip>("buttonsSymbol");
-    const auto price = mItem ? mItem->price().find(SpecialItemsTypes::HARD_CURRENCY) : ItemData::Counts::const_iterator();
+    const auto price =
+        mItem ? mItem->price().find(SpecialItemsTypes::HARD_CURRENCY) : ItemData::Counts::const_iterator();
     if (isEnough()) {
         buttons->gotoAndStop("check");
         buttons->find("checkSymbol")->setVisible(true);

@@ -76,7 +76,8 @@ void SpeedUpWindow::fill(const std::string& objectId, int secondsLeft, int price
     };
     write("timeCounter", spellTime(secondsLeft));
     write("buyBtn.FBtext", StringsTranslator::getString(StringTable::PRICE_TO_FINISH_NOW, {{"PRICE", price}}));
-    if (const auto building = std::dynamic_pointer_cast<PrivateRoomObject>(AppKernel::room()->getRoomObject(objectId))) {
+    if (const auto building =
+            std::dynamic_pointer_cast<PrivateRoomObject>(AppKernel::room()->getRoomObject(objectId))) {
         write("buildingName", building->itemData().displayName());
         IconLoader(clip.find<rt::Sprite>("itemImage"), &building->itemData());
     }
