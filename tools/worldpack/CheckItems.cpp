@@ -12,7 +12,6 @@ namespace {
 constexpr const char* NEEDED_ITEMS[] = {"currency",       "hardCurrency", "resource",   "respect",
                                         "energy",         "stamina",      "XP",         "skillPoint",
                                         "charm_currency", "energyFull",   "energyHalf", "makeshift_trap"};
-constexpr std::size_t MOST_INGREDIENTS = 4; // as many as the crafting window has places for
 constexpr std::size_t MOST_BUILDINGS = 3;
 
 void checkRecord(const Content& content, const Findings::Place& place, const rt::Json& item)
@@ -97,7 +96,10 @@ void checkBuilding(const Content& content, const Findings::Place& place, const s
 {
     place.expect(building["upgrades"].size() > 0,
                  "needs at least one entry in \"upgrades\" (an empty one: nothing to finish)");
-    for (const rt::Json& level : building["upgrades"].items()) content.checkCounts(place.at("upgrades"), level);
+    for (const rt::Json& level : building["upgrades"].items()) {
+        content.checkCounts(place.at("upgrades"), level);
+        place.expect(level.size() <= MOST_INGREDIENTS, "\"upgrades\" ask for too many things at once");
+    }
     // The game counts the objects of a room by what they look like.
     place.expect(building["visualType"].asText() == id, "\"visualType\" must be the item's own id");
     place.expect(content.hasObject("Store", id + "_e"), "there is no drawing objects/Store/" + id + "_e.svg");

@@ -2,6 +2,8 @@
 
 #include "runtime/data/Text.h"
 
+#include <iterator>
+
 namespace worldpack {
 namespace {
 
@@ -28,6 +30,9 @@ void checkDrawing(const Content& content, const Findings::Place& place, pugi::xm
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
     checkItemList(content, place, object.child("preconditions"), "itemId");
+    const auto needed = object.child("preconditions").children();
+    place.expect(static_cast<std::size_t>(std::distance(needed.begin(), needed.end())) <= MOST_INGREDIENTS,
+                 "has more than " + std::to_string(MOST_INGREDIENTS) + " preconditions");
     checkItemList(content, place, object.child("costs"), "id");
     // Who lacks anything else is told so by the window of the preconditions.
     for (const pugi::xml_node cost : object.child("costs").children())

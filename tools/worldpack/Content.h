@@ -15,6 +15,9 @@ namespace worldpack {
 
 class World;
 
+// As many as the windows for crafting and for missing items have places for.
+constexpr std::size_t MOST_INGREDIENTS = 4;
+
 // The shared content, read for checking, with the names that its files may refer to.
 class Content {
 public:

@@ -33,7 +33,7 @@ void NeedMoreItems::onConditionsNotMet(ConditionsNotMetEvents& event)
 
 void NeedMoreItems::open()
 {
-    const auto& [conditions, activity] = std::tie(mEventData->conditions, mEventData->activity);
+    const std::vector<ItemCount>& conditions = mEventData->conditions;
     const bool isBuilding = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(mEventData->itemId));
     rt::MovieClip& clip = mWindow.create("NotEnoughItemsSymbol");
     clip.find(isBuilding ? "continueButton" : "buildButton")->setVisible(false);
@@ -42,7 +42,7 @@ void NeedMoreItems::open()
     mWindow.addCloseButton();
     const auto title = clip.find<rt::TextField>("activityName");
     Utilities::setDefaultTextFieldStyle(title.get());
-    Utilities::fitTextToField(*title, activity);
+    Utilities::fitTextToField(*title, mEventData->activity);
 
     const auto list = clip.find<rt::MovieClip>("askForItemsSymbol");
     list->gotoAndStop(static_cast<int>(conditions.size()));
