@@ -1,4 +1,5 @@
 #include "PlayerFixture.h"
+#include "game/Backend/CharacterCustomization/Data/ClothingItemData.h"
 #include "game/Backend/Items/Data/ItemEquipment.h"
 #include "game/Backend/Items/ItemsManager.h"
 #include "game/Backend/Store/StoreManager.h"
@@ -73,6 +74,32 @@ TEST_F(StoreTest, TakesThePriceAndGivesTheThing)
         EXPECT_EQ(count("energy"), test.energy) << test.item;
         EXPECT_EQ(count(test.item), test.owned) << test.item;
         EXPECT_EQ(sent("buyItem.php", "itemId").size(), test.isSent ? 1u : 0u) << test.item;
+    }
+}
+
+TEST_F(StoreTest, CoutureCostsHardCurrencyWhileItsShopIsClosed)
+{
+    shared["rooms/rooms.xml"] = R"(<Rooms><room name="Slnt_TrainStation" dependsQuest="q1"/></Rooms>)";
+    shared["quests.xml"] = R"(<Quests><Quest id="q1" depends=""><Goals><Goal roomName="Home">
+        <Condition type="OwnItems" itemId="both" itemCount="1"/></Goal></Goals><Rewards/></Quest></Quests>)";
+    login();
+    const struct {
+        const char* price;
+        double hardCurrency; // taken
+    } cases[] = {
+        {R"([{"itemId": "currency", "count": 300}])", 15},
+        {R"([{"itemId": "currency", "count": 19}])", 0},
+        {R"([{"itemId": "hardCurrency", "count": 7}])", 14},
+        {R"([{"itemId": "currency", "count": 300}, {"itemId": "hardCurrency", "count": 7}])", 29},
+    };
+    for (const auto& test : cases) {
+        const std::string id = "hat" + std::to_string(&test - cases);
+        Core::items()->addItemDefintion(std::make_unique<ClothingItemData>(
+            id, rt::Json::object({{"type", ClothingItemData::SOLANTHE}, {"price", rt::Json::parse(test.price)}})));
+        const auto costs = StoreManager::costOf(*Core::items()->getItemById(id), 1);
+        ASSERT_EQ(costs.size(), 1u) << test.price;
+        EXPECT_EQ(costs[0].itemId(), "hardCurrency") << test.price;
+        EXPECT_EQ(costs[0].itemCount(), test.hardCurrency) << test.price;
     }
 }
 
