@@ -43,6 +43,7 @@ void QW_Mobile::start()
     installUncaughtErrorListener();
     if (isAndroidDevice()) installFocusListener();
     ConfigurationManager::setDevice(getDeviceID());
+    rt::runtime().stage->resize(ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight());
     rt::log("device:" + ConfigurationManager::device());
     mInstallReporter = std::make_unique<MobileAppTracking>();
     mInstallReporter->init();

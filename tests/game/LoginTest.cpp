@@ -101,6 +101,21 @@ TEST_F(LoginTest, WithoutAWayInTheSupportWindowShows)
     }
 }
 
+TEST_F(LoginTest, OnlyARefusedLoginMayMakeANewAccount)
+{
+    conf.set("isDebug", true);
+    for (const bool refused : {false, true}) {
+        refusal = refused ? "ERROR_WRONG_PASSWORD" : "ERROR_SOMETHING_ELSE";
+        keep(settings(), "bert");
+        keep(encrypted(), "bert");
+        EXPECT_EQ(login().size(), refused ? 2U : 1U);
+        EXPECT_EQ(kept(settings()), refused ? "anna" : "bert");
+        screen.reset();
+        game::Core::reset();
+        game::PHPLayer::reset();
+    }
+}
+
 TEST_F(LoginTest, TheOldRecordIsReadAndItsPasswordNotKeptInTheClear)
 {
     rt::SharedObject record(runtime.folders.storage, "APP");
@@ -116,9 +131,9 @@ TEST_F(LoginTest, TheOldRecordIsReadAndItsPasswordNotKeptInTheClear)
 TEST_F(LoginTest, FollowsTheServerWhereThePlayerWasMovedButNotForEver)
 {
     const struct {
-        const char* host;
+        std::string host;
         int logins;
-    } cases[] = {{"server", 6}, {"evil.example/path?", 1}, {"user@evil.example", 1}};
+    } cases[] = {{"server", 6}, {std::string(120'000, 'a'), 1}, {"server:123456", 1}, {"evil.example/path?", 1}, {"user@evil.example", 1}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.host);
         start();

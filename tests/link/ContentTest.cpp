@@ -3,6 +3,8 @@
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
 #include "game/Backend/PackageManager/Events/PackageManagerProgressEvent.h"
 #include "game/Backend/PackageManager/PackageManager.h"
+#include "game/Storage/CacheManager2.h"
+#include "game/utils/EnableFeatures.h"
 
 using namespace game;
 using testing::Contains;
@@ -159,6 +161,19 @@ TEST_F(PackTest, OnlyMissingPacksAreDownloaded)
     restart();
     EXPECT_EQ(Core::packageManager()->totalBytesToDownload(), 15 * 1024 * 1024);
     EXPECT_FALSE(std::filesystem::exists(folder / "cache/Resources/Rooms/a.atf"));
+}
+
+TEST_F(PackTest, AmongTheApplicationsOwnFilesOnlyAssetsAreCleaned)
+{
+    write("storage/Rooms/Old/a.atf", "x");
+    write("storage/encrypted/items", "x");
+    EnableFeatures::UseNewCacheFolder = false;
+    CacheManager2 cache;
+    EnableFeatures::UseNewCacheFolder = true;
+    EXPECT_FALSE(cache.deleteResource("/encrypted/items"));
+    EXPECT_FALSE(cache.deleteResource("/Rooms/../encrypted/items"));
+    EXPECT_TRUE(cache.deleteResource("/Rooms/Old/a.atf"));
+    EXPECT_TRUE(std::filesystem::exists(folder / "storage/encrypted/items"));
 }
 
 TEST_F(PackTest, StaleFilesAreCleanedOnceADevice)

@@ -184,6 +184,19 @@ TEST_F(DownloadTest, ARequestFromWithinACallbackIsANewOne)
     EXPECT_EQ(http->requests.size(), 18);
 }
 
+TEST_F(DownloadTest, TwoPostsWithTheSameNumberAreStillTwo)
+{
+    for (const char* value : {"1", "2"}) {
+        runtime.random.seed(1);
+        downloads().loadText("http://server/x.php", &owner, [](const Content&) {}, {{"a", value}}, "POST");
+    }
+    run();
+    ASSERT_GE(http->requests.size(), 2);
+    EXPECT_EQ(http->requests[0].url, http->requests[1].url);
+    EXPECT_EQ(http->requests[0].body, "a=1");
+    EXPECT_EQ(http->requests[1].body, "a=2");
+}
+
 TEST_F(DownloadTest, ATextTravelsAsAFormWhenPostedOrTooLong)
 {
     const FormFields fields = {{"name", "M\xC3\xBCller & Co"}, {"receipt", "a+/b=="}};

@@ -19,6 +19,20 @@ TEST_F(ErrorTest, ReportsToTheServerUpToTheLimit)
     EXPECT_EQ(field(serverReports[0], "device"), "googleHD");
 }
 
+TEST_F(ErrorTest, LongTextsAreCutToWhatServersTake)
+{
+    start();
+    std::string text;
+    while (text.size() < 100'000) text += "\u00e4 ";
+    Core::error()->reportErrorToServer(text, text);
+    Reporter::instance().setCodeLocation("http://reports");
+    Reporter::instance().report(ReportEnum::EXCEPTION, {text});
+    run(100);
+    ASSERT_EQ(serverReports.size(), 1);
+    EXPECT_LT(serverReports[0].size(), 8000);
+    EXPECT_LT(http->reports.back().size(), 8000);
+}
+
 TEST_F(ErrorTest, StopsReportingWhenAReportFails)
 {
     serverConfiguration.set("errorReportLimit", -1);

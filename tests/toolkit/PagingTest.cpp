@@ -63,6 +63,7 @@ TEST_F(PagingTest, thePageButtonsGoThroughTheList)
     list.deactivate();
     EXPECT_EQ(log.deactivated, log.made);
     next();
+    list.gotoItemPage(std::string("5"));
     EXPECT_EQ(log.deactivated, log.made);
     list.activate(clip, {}, entries);
     EXPECT_EQ(shown(*clip), "----");

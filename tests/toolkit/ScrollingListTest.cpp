@@ -172,6 +172,7 @@ TEST_F(ScrollingListTest, waitsForItsWindow)
     wait(100);
     EXPECT_EQ(shownAt(5, 9), RED);
     list.deactivate();
+    list.gotoItemPage(std::string("2"));
     EXPECT_EQ(shownAt(5, 9), WHITE);
 
     stage->removeChild(window);

@@ -162,6 +162,15 @@ TEST_F(UtilitiesTest, aLabelledPartPlaysToItsEnd)
     EXPECT_EQ(popUp->currentFrame(), 5);
 }
 
+TEST_F(UtilitiesTest, aLabelledPartOfOneFrameStandsStill)
+{
+    const auto popUp = show("<rect width='9' height='9'/>", "data-frames='10' data-labels='1 hidden, 3 show, 4 hide'");
+    Utilities::playLabelTillEnd(*popUp, "show", true);
+    frames(20);
+    EXPECT_TRUE(popUp->visible());
+    EXPECT_EQ(popUp->currentFrame(), 3);
+}
+
 TEST_F(UtilitiesTest, anActionWaitsUntilItsNodeIsOnTheStage)
 {
     const auto node = clip(box("part"));

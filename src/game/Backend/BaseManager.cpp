@@ -60,8 +60,8 @@ void BaseManager::checkDataLoaded()
         mIsReady = true;
     } catch (const std::exception& error) {
         // The start-up waits for this manager and would stand still without a word.
-        Core::error()->reportError("Error", className(*this) + " could not start: " + error.what());
         Core::error()->dispachError("GENERIC_ERROR");
+        Core::error()->reportError("Error", className(*this) + " could not start: " + error.what());
     }
 }
 

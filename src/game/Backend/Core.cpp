@@ -114,9 +114,9 @@ void make(const std::vector<ManagerEntry>& entries)
     for (const ManagerEntry& entry : entries) try {
             entry.make();
         } catch (const std::exception& error) {
+            Core::error()->dispachError("GENERIC_ERROR");
             Core::error()->reportError(ErrorManager::SEVERITY_ERROR,
                                        std::string(entry.name) + " could not be made: " + error.what());
-            Core::error()->dispachError("GENERIC_ERROR");
         }
 }
 

@@ -6,6 +6,7 @@
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 
+#include <algorithm>
 #include <ctime>
 
 namespace game {
@@ -72,10 +73,16 @@ bool CacheManager2::setResource(const std::string& key, rt::BytesView content)
     return file && rt::replaceFile(*file, content, {.flush = false});
 }
 
+bool CacheManager2::isAsset(const rt::Path& file) const
+{
+    const rt::Path folder = *file.lexically_relative(root()).begin();
+    return root() != rt::runtime().folders.storage || std::ranges::find(ASSET_FOLDERS, folder) != std::end(ASSET_FOLDERS);
+}
+
 bool CacheManager2::deleteResource(const std::string& key)
 {
     const auto file = fileOf(key);
-    if (!file || !isThere(*file)) return false;
+    if (!file || !isThere(*file) || !isAsset(*file)) return false;
     std::error_code error;
     if (!fs::is_directory(*file, error)) return rt::removeFile(*file);
     rt::removeFolderInBackground(*rt::runtime().loop, *file, this, nullptr);

@@ -63,6 +63,7 @@ void KVNItemsPagingContainer::showCurrentPage()
 
 void KVNItemsPagingContainer::gotoItemPage(const ItemObject& item)
 {
+    if (!mActivated) return;
     const int index = getItemIndex(item);
     mNavigation->setCurrentPage(mIsSlider ? std::min(index + 1, mNavigation->totalPages())
                                           : index / std::max(mPageSize, 1) + 1);

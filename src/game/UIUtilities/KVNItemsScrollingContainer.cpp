@@ -217,6 +217,7 @@ void KVNItemsScrollingContainer::isRenderEnabled(bool enabled)
 
 void KVNItemsScrollingContainer::gotoItemPage(const ItemObject& item)
 {
+    if (!mDisplayedInventory) return;
     const int line = getItemIndex(item) / mItemsInRow;
     mDragController.updatePosition(mIsHorizontalScroll ? -mItemWidth * line : 0,
                                    mIsHorizontalScroll ? 0 : -mItemHeight * line);

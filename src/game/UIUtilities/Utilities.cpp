@@ -47,6 +47,10 @@ void Utilities::playLabelTillEnd(rt::MovieClip& clip, const std::string& label, 
     const auto next = std::next(found);
     const int stopFrame = next == labels.end() ? 1 : next->frame - 1; // after the last one the clip starts over
 
+    if (next != labels.end() && stopFrame == found->frame) {
+        clip.gotoAndStop(label);
+        return clip.setVisible(visibleAtTheEnd);
+    }
     clip.gotoAndPlay(label);
     clip.setVisible(true);
     const auto listener = std::make_shared<rt::ListenerId>();

@@ -1,5 +1,7 @@
 #include "game/utils/Secrets.h"
 
+#include "runtime/data/Text.h"
+
 #include <algorithm>
 #include <cctype>
 
@@ -47,6 +49,12 @@ std::string withoutSecrets(std::string_view text)
         }
     }
     return result;
+}
+
+std::string reportText(std::string_view text)
+{
+    constexpr std::size_t longest = 600; // characters, each of which may take twelve in an address
+    return rt::firstCharacters(withoutSecrets(text), longest);
 }
 
 } // namespace game

@@ -10,5 +10,7 @@ bool isSecretName(std::string_view name);
 
 // The text with the values of such parameters replaced, in addresses as in JSON.
 std::string withoutSecrets(std::string_view text);
+// The same, and short enough for any server to take in an address.
+std::string reportText(std::string_view text);
 
 } // namespace game

@@ -17,7 +17,7 @@
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 
-#include <regex>
+#include <algorithm>
 
 namespace game {
 namespace {
@@ -34,8 +34,15 @@ std::string passwordDigest(const std::string& password)
 
 bool isHost(const std::string& text)
 {
-    static const std::regex hostWithPort("[A-Za-z0-9.-]+(:[0-9]{1,5})?");
-    return std::regex_match(text, hostWithPort);
+    const auto colon = std::min(text.find(':'), text.size());
+    const std::string_view host = std::string_view(text).substr(0, colon), port = std::string_view(text).substr(colon);
+    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+    const auto isInName = [&](char c) {
+        return isDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '.' || c == '-';
+    };
+    constexpr std::size_t longestName = 253;
+    return !host.empty() && host.size() <= longestName && std::ranges::all_of(host, isInName) &&
+           (port.empty() || (port.size() >= 2 && port.size() <= 6 && std::ranges::all_of(port.substr(1), isDigit)));
 }
 
 } // namespace
@@ -86,8 +93,8 @@ void AuthenticationManager::handle_login(const loginMessage& reply)
 void AuthenticationManager::loginAt(const std::string& host, const std::string& userName)
 {
     if (!isHost(host) || ++mMoves > MOST_MOVES) {
-        Core::error()->reportError("Error", "login moved on to '" + host + "'");
         Core::error()->dispachError("ERROR_CONNECT");
+        Core::error()->reportError("Error", "login moved on to '" + host + "'");
         return;
     }
     ConfigurationManager& configuration = *Core::configuration();

@@ -26,8 +26,8 @@ constexpr const char* LOOPBACK_CODE_LOCATION = "http://127.0.0.1/Code";
 // The start can't go on without the file: say so.
 void fail(const std::string& file, const std::string& reason)
 {
-    Core::error()->reportError("Error", file + ": " + reason);
     Core::error()->dispachError("ERROR_CONNECT");
+    Core::error()->reportError("Error", file + ": " + reason);
 }
 
 void clearCacheIfOlderThan(const rt::Json& dateOfServer)

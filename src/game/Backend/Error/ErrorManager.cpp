@@ -79,8 +79,8 @@ void ErrorManager::reportErrorToServer(const std::string& scriptName, const std:
     const IAuthenticationManager* login = QWBackend::authentication();
     const FormFields fields = {
         {"username", login ? login->getUsername() : "NO_LOGIN"},
-        {"scriptName", withoutSecrets(scriptName)},
-        {"customMessage", rt::Json::object({{"data", withoutSecrets(message)}}).dump()},
+        {"scriptName", reportText(scriptName)},
+        {"customMessage", rt::Json::object({{"data", reportText(message)}}).dump()},
         {"device", configuration->device()},
         {"version", configuration->version()},
     };

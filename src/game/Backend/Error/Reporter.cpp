@@ -27,7 +27,7 @@ void Reporter::forceReport(std::string_view pattern, const std::vector<std::stri
 {
     if (mAddress.empty()) return;
     std::vector<std::string> escaped;
-    for (const std::string& value : values) escaped.push_back(rt::percentEncode(withoutSecrets(value)));
+    for (const std::string& value : values) escaped.push_back(rt::percentEncode(reportText(value)));
     rt::runtime().http->ping(mAddress + "?username=" + rt::percentEncode(mUsername) +
                              "&version=" + rt::percentEncode(mVersion) + "&" + rt::fillTemplate(pattern, escaped));
 }

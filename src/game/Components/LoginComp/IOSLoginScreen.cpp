@@ -80,7 +80,7 @@ void IOSLoginScreen::onLoginResult(LoginResultEvent& event)
     else if (event.isInvalidCredentials())
         onWrongCredentials();
     else
-        fail();
+        QWBackend::error()->dispachError("ERROR_WRONG_PASSWORD"); // the account may well be good
 }
 
 void IOSLoginScreen::onWrongCredentials()

@@ -16,6 +16,7 @@ public:
     DownloadItem(DownloadManager& queue, Kind kind, rt::HttpRequest request, int priority);
 
     const std::string& url() const { return mRequest.url; }
+    std::string key() const { return mRequest.url + "\n" + mRequest.body; } // equal ones are one transfer
     int priority() const { return mPriority; }
     std::string fileName() const; // as reports name it
 

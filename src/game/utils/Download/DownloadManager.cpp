@@ -82,7 +82,7 @@ void DownloadManager::loadZipPack(const std::string& url, const rt::Owner* owner
 
 void DownloadManager::add(std::unique_ptr<DownloadItem> item, const rt::Owner* owner, Done done)
 {
-    const auto [place, isNew] = mItems.try_emplace(item->url(), std::move(item));
+    const auto [place, isNew] = mItems.try_emplace(item->key(), std::move(item));
     DownloadItem& found = *place->second;
     found.addCallback(owner, std::move(done));
     if (!isNew) return;
@@ -102,7 +102,7 @@ std::unique_ptr<DownloadItem> DownloadManager::finished(const DownloadItem& item
 {
     --mRunning;
     rt::runtime().loop->after(NEXT_START_DELAY_MS, this, [this] { startDownload(); });
-    return std::move(mItems.extract(item.url()).mapped());
+    return std::move(mItems.extract(item.key()).mapped());
 }
 
 } // namespace game
