@@ -116,6 +116,24 @@ TEST_F(ArtTest, ARoomHasBackgroundsForBothDevices)
     EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.HD.atf")[13], 7);
 }
 
+TEST_F(ArtTest, ARoomsPicturesAreNoLargerThanTheyNeedBe)
+{
+    clip("rooms/Vesk_Bakery.svg", R"svg(
+        <g id="mainSymbol">
+          <g id="bgImageSize" transform="translate(60 30)"/>
+          <g id="background"><rect width="50" height="30" fill="#8cf"/></g>
+          <g id="foreground"><rect x="40" y="20" width="10" height="5"/></g>
+          <g id="tileMapStartingPoint"/>
+        </g>)svg");
+    pack();
+    constexpr int opaque = 2; // a format
+    EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.atf")[12], opaque);
+    const rt::Bytes front = made("Rooms/Vesk_Bakery.FG_etc.atf");
+    EXPECT_THAT(std::vector(front.begin() + 12, front.begin() + 15), ElementsAre(opaque, 4, 3));
+    EXPECT_THAT(rt::asText(made("Rooms/Vesk_Bakery.svg")),
+                testing::HasSubstr(R"svg(id="foreground" transform="translate(40 20)")svg"));
+}
+
 TEST_F(ArtTest, WhereNobodyCanWalkIsMarkedTileByTile)
 {
     clip("rooms/Vesk_Bakery.svg", R"svg(

@@ -89,6 +89,16 @@ std::string withoutDrawings(const std::string& svg, const std::vector<std::strin
     return written(*document);
 }
 
+std::string withMovedPart(const std::string& svg, const std::string& part, int x, int y)
+{
+    const auto document = rt::parseXml(svg, "clip");
+    pugi::xml_node moved = named(named(document->document_element(), "mainSymbol"), part);
+    if (!moved.attribute("transform")) moved.append_attribute("transform");
+    const std::string place = "translate(" + std::to_string(x) + " " + std::to_string(y) + ")";
+    moved.attribute("transform") = (moved.attribute("transform").value() + place).c_str();
+    return written(*document);
+}
+
 std::string withCollision(const std::string& svg, const std::vector<std::pair<int, int>>& tiles)
 {
     const auto document = rt::parseXml(svg, "clip");

@@ -20,6 +20,8 @@ rt::Bytes encodeJpeg(const rt::Image& picture);
 // The clip file without what is drawn in these parts of its main symbol: the game needs their
 // places, frames and labels, and gets the pictures as textures.
 std::string withoutDrawings(const std::string& svg, const std::vector<std::string>& parts);
+// With a part of "mainSymbol" moved in its own coordinates.
+std::string withMovedPart(const std::string& svg, const std::string& part, int x, int y);
 
 // The room's clip file with "mainSymbol.collision": a marker for each of these tiles, in place of
 // the drawing "walkable" that they come from.

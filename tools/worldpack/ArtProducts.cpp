@@ -178,6 +178,19 @@ std::vector<std::pair<int, int>> blockedTiles(const rt::DisplayObject& walkable,
     return blocked;
 }
 
+// On white, as the game shows it; an opaque texture takes half the memory.
+rt::Image opaque(rt::Image picture)
+{
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
+        const unsigned alpha = picture.pixels[i + 3];
+        for (std::size_t channel = i; channel < i + 3; ++channel)
+            picture.pixels[channel] =
+                static_cast<std::uint8_t>((picture.pixels[channel] * alpha + 255 * (255 - alpha)) / 255);
+        picture.pixels[i + 3] = 255;
+    }
+    return picture;
+}
+
 Files room(const World& world, const std::string& source, const std::string& path)
 {
     const std::string svg = world.text(source);
@@ -192,16 +205,20 @@ Files room(const World& world, const std::string& source, const std::string& pat
     if (const auto size = art.part("mainSymbol.bgImageSize")) area = {0, 0, size->x(), size->y()};
 
     Files files;
+    std::string clip = withoutDrawings(svg, {"background", "foreground"});
+    rt::Rect front; // what there is of the foreground
+    const auto foreground = art.part("mainSymbol.foreground");
+    if (foreground) {
+        const rt::Rect bounds = foreground->localBounds();
+        const double left = std::max(0.0, std::floor(bounds.x)), top = std::max(0.0, std::floor(bounds.y));
+        front = {left, top, bounds.right() - left, bounds.bottom() - top};
+        clip = withMovedPart(clip, "foreground", static_cast<int>(left), static_cast<int>(top));
+    }
     constexpr std::pair<const char*, double> QUALITIES[] = {{TEXTURE, 1}, {"_etc.HD.atf", 2}};
     for (const auto& [ending, scale] : QUALITIES) {
-        addTexture(files, path + ending, render(*background, area, scale));
-        if (const auto foreground = art.part("mainSymbol.foreground")) {
-            const rt::Rect bounds = foreground->localBounds();
-            addTexture(files, path + ".FG" + ending,
-                       render(*foreground, {0, 0, bounds.right(), bounds.bottom()}, scale));
-        }
+        addTexture(files, path + ending, opaque(render(*background, area, scale)));
+        if (foreground) addTexture(files, path + ".FG" + ending, render(*foreground, front, scale));
     }
-    std::string clip = withoutDrawings(svg, {"background", "foreground"});
     if (const auto walkable = art.part("mainSymbol.walkable"))
         clip = withCollision(clip, blockedTiles(*walkable, {start->x(), start->y()}, area));
     files[path + ".svg"] = rt::toBytes(clip);
