@@ -110,6 +110,7 @@ void throughRenderer(benchmark::State& state)
         const int drawsBefore = stage3D.gl()->driverDraws();
         for (auto _ : state) {
             const double start = threadSeconds();
+            if (state.range(0)) renderer.setBgX(renderer.bgX() == 0 ? -1 : 0);
             renderer.setObjects(world);
             renderer.render();
             state.SetIterationTime(threadSeconds() - start);
@@ -169,7 +170,8 @@ void throughSdl(benchmark::State& state)
     SDL_Quit();
 }
 
-BENCHMARK(throughRenderer)->Unit(benchmark::kMicrosecond)->UseManualTime();
+// 1: the view moves, so that everything is drawn in each frame.
+BENCHMARK(throughRenderer)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->UseManualTime();
 BENCHMARK(throughSdl)->Unit(benchmark::kMicrosecond)->UseManualTime();
 
 } // namespace
