@@ -231,8 +231,10 @@ void GameServer::control(const std::string& what, const Parameters& values)
             player.items[values.text("item")] = values.number("count").value_or(1);
         });
     } else if (what == "newcomers") {
-        game.configure(
-            [&](Configuration& configuration) { configuration.dressesNewcomers = values.text("dressed") == "yes"; });
+        game.configure([&](Configuration& configuration) {
+            configuration.dressesNewcomers = values.text("dressed", "yes") == "yes";
+            configuration.teachesNewcomers = values.text("taught", "yes") == "yes";
+        });
     } else {
         throw std::invalid_argument("unknown request '" + what +
                                     "', expected fail, heal, config, allocate, give or newcomers");

@@ -115,6 +115,7 @@ void commands::registerPlayer(Call& call)
             player.characterName = "Citizen";
             player.look = call.world.startLook;
         }
+        if (call.configuration.teachesNewcomers) player.userData.set("TUTORIAL_COMPLETE", true);
         if (!call.credentials.passwordHash.empty() && call.store.create(player, call.credentials.passwordHash)) {
             call.player = std::move(player);
             return sendLogin(call);

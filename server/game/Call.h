@@ -21,6 +21,7 @@ struct Configuration {
     std::string newAllocation;            // sends logins to another server
     int allocations = 0;                  // how many of them; negative: all
     bool dressesNewcomers = false;        // new players have a character already
+    bool teachesNewcomers = false;        // they know the game already
     bool takesTestPurchases = false;      // receipts of the billing stand-ins count
 };
 

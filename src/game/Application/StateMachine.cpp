@@ -103,8 +103,6 @@ void StateMachine::enterTutorial()
     const RoomData* current = AppKernel::room()->currentRoomData();
     if (!current || current->roomName() != TUTORIAL_ROOM) requestRoom(QWBackend::rooms()->getRoomData(TUTORIAL_ROOM));
     AppKernel::scriptsController()->runScript("tutorial");
-    // Without any steps it is over by now.
-    if (TutorialHelper::isTutorialComplete()) requestRoom(QWBackend::rooms()->getRoomData(RoomHelper::DEFAULT_ROOM));
 }
 
 void StateMachine::enterLastRoom()

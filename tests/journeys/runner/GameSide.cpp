@@ -1,5 +1,6 @@
 #include "GameSide.h"
 
+#include "RoomEyes.h"
 #include "Words.h"
 
 #include "game/Application/AppKernel.h"
@@ -118,6 +119,11 @@ void GameSide::run()
     }
 }
 
+rt::Point GameSide::place(const std::string& target)
+{
+    return target.starts_with('@') ? placeInRoom(*mHands, target.substr(1)) : mHands->place(target);
+}
+
 void GameSide::frame()
 {
     if (mRuntime->exitRequested) return;
@@ -167,13 +173,13 @@ Json GameSide::step(const Json& words)
 
 Json GameSide::tap(const Json& words)
 {
-    mHands->tap(mHands->place(words.at(1).asText()));
+    mHands->tap(place(words.at(1).asText()));
     return true;
 }
 
 Json GameSide::drag(const Json& words)
 {
-    mHands->drag(mHands->place(words.at(1).asText()), mHands->place(words.at(words.size() - 1).asText()));
+    mHands->drag(place(words.at(1).asText()), place(words.at(words.size() - 1).asText()));
     return true;
 }
 

@@ -32,6 +32,7 @@ private:
     };
     static const std::vector<Command>& commands();
 
+    rt::Point place(const std::string& target); // of a clip, a point, or "@object" of the room
     void frame();
     void settle(); // until nothing is under way but what the server holds back
 

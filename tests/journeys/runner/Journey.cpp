@@ -70,7 +70,7 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
         mAllRequests.push_back(request);
     };
     mServer = std::make_unique<server::GameServer>(std::move(options));
-    mServer->control("newcomers", {{"dressed", "yes"}});
+    mServer->control("newcomers", {});
 }
 
 Journey::~Journey()

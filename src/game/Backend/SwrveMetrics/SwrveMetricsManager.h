@@ -2,6 +2,7 @@
 
 #include "game/Backend/BaseManager.h"
 #include "game/Backend/SwrveMetrics/PHP/swrveSessionMessage.h"
+#include "runtime/data/Json.h"
 
 #include <string>
 
@@ -10,6 +11,7 @@ namespace game {
 // Stand-in.
 class SwrveMetricsManager : public BaseManager {
 public:
+    void sendEvent(const std::string& name, const rt::Json& payload = nullptr) {}
     void reportKeepAlive() {}
     void reportNewUser() {}
     void reportHudButtonClick(const std::string& buttonName) {}

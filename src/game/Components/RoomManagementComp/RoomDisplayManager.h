@@ -38,6 +38,7 @@ public:
     void onFrame();
 
     // --- a building that the player places or moves
+    std::shared_ptr<BaseRoomObject> objectAt(rt::Point stage) const; // what a tap there would hit
     bool isDraggingObject() const;
     void moveObject(const std::shared_ptr<PrivateRoomObject>& building);
     void onAcceptCancelPlacement(bool save);
@@ -80,7 +81,6 @@ private:
     void onWheel(rt::MouseEvent& event);
     void onPinch(rt::GestureEvent& event);
     void onClick(rt::Point stage);
-    std::shared_ptr<BaseRoomObject> objectAt(rt::Point stage) const;
     void drag();
 
     void sendEngagementMetrics(const char* action, const std::string& otherRoom) const;

@@ -1,25 +1,30 @@
 #pragma once
 
-#include "game/Events/TutorialCompleteEvent.h"
-#include "game/Helpers/TutorialHelper.h"
-#include "game/utils/GlobalEvents.h"
 #include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/events/Owner.h"
 
 namespace game {
 
-// Stand-in.
+class RoomEvent;
+
+// Holds the game back until the player has learned it: the store is locked, and the tutorial's
+// room takes taps only where a script allows them.
 class Tutorial : public rt::Owner {
 public:
-    explicit Tutorial(std::shared_ptr<rt::Sprite>)
-    {
-        GlobalEvents::addEventListener(TutorialCompleteEvent::TYPE, this, &Tutorial::onComplete);
-    }
+    static constexpr const char* TUTORIAL_ROOM_NAME = "TutorialMarrowby";
+    // A page of the dialogue that takes all taps on a part of the screen has a child of this name.
+    static constexpr const char* UNCLICKABLE_AREA = "unClickableArea";
+    static constexpr double UNCLICKABLE_AREA_ALPHA = 0.01;
+
+    explicit Tutorial(const std::shared_ptr<rt::Sprite>& tutorialLayer);
+    ~Tutorial() override { storeLocked = false; }
     void init() {}
+
     static inline bool storeLocked = false;
 
 private:
-    void onComplete() { TutorialHelper::setTutorialComplete(); }
+    void onRoomLoaded(RoomEvent& event);
+    void onComplete();
 };
 
 } // namespace game

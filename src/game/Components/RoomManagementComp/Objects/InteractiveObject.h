@@ -40,7 +40,7 @@ public:
     // The server's word on it.
     void applyEvent(rooms::InteractiveObjectEvent& event) { onNew(event); }
     // Puts it into this state, whatever the quests say.
-    void alterContextManually(const ContextualState& state);
+    void alterContextManually(std::unique_ptr<const ContextualState> state);
 
     // Of the picture; an object that can't be seen takes no taps.
     double imageAlpha() const;
@@ -98,8 +98,9 @@ private:
     std::shared_ptr<InteractiveObjectDesc> mInteractiveDescription;
     Steps mSteps;
     bool mInteractionApproved = false; // the player has agreed to what the cycle takes
-    bool mIsAtWork = false; // a step is under way, and the managers hold their events back
+    bool mIsAtWork = false;            // a step is under way, and the managers hold their events back
     const ContextualState* mCurrentContextualState = nullptr;
+    std::unique_ptr<const ContextualState> mManualState; // what the tutorial has made of it
     rt::Timer mResetTimeout;
     Tween mFade;
     std::unique_ptr<InteractiveObjectTooltip> mTooltip;

@@ -46,7 +46,11 @@ void InteractiveObject::onQuest(const IQuest* quest)
     if (std::ranges::find(quests, quest) != quests.end()) refreshContextualState(true);
 }
 
-void InteractiveObject::alterContextManually(const ContextualState& state) { refreshContextualState(true, &state); }
+void InteractiveObject::alterContextManually(std::unique_ptr<const ContextualState> state)
+{
+    const auto former = std::exchange(mManualState, std::move(state)); // still in force
+    refreshContextualState(true, mManualState.get());
+}
 
 // That of the quest listed last.
 const ContextualState* InteractiveObject::stateInForce() const

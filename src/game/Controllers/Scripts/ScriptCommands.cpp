@@ -1,0 +1,92 @@
+#include "game/Controllers/Scripts/ScriptCommands.h"
+
+#include "game/Controllers/Scripts/Commands/DialogCommands.h"
+#include "game/Controllers/Scripts/Commands/InterfaceCommands.h"
+#include "game/Controllers/Scripts/Commands/MarkerCommands.h"
+#include "game/Controllers/Scripts/Commands/RoomCommands.h"
+#include "game/Controllers/Scripts/Commands/SignalCommands.h"
+#include "game/Controllers/Scripts/Listeners/DialogListeners.h"
+#include "game/Controllers/Scripts/Listeners/RoomListeners.h"
+#include "game/Controllers/Scripts/Listeners/SetDialogFrameCommand.h"
+#include "game/Controllers/Scripts/Listeners/TimeListeners.h"
+#include "game/Controllers/Scripts/Listeners/WindowListeners.h"
+
+#include <map>
+#include <stdexcept>
+
+namespace game {
+namespace {
+
+using Factory = std::unique_ptr<BaseScriptCommand> (*)(pugi::xml_node);
+using Kinds = std::map<std::string, Factory, std::less<>>;
+
+template <class T>
+std::unique_ptr<BaseScriptCommand> make(pugi::xml_node data)
+{
+    return std::make_unique<T>(data);
+}
+
+const Kinds& actions()
+{
+    static const Kinds kinds = {
+        {"AddDialog", make<scripts::AddDialogCommand>},
+        {"ChangeContext", make<scripts::ChangeContextCommand>},
+        {"Clear", make<scripts::ClearCommand>},
+        {"DispatchGlobalEvent", make<scripts::DispatchGlobalEventCommand>},
+        {"EnableClickOnQuests", make<scripts::NothingCommand>},
+        {"EndOfIf", make<scripts::EndOfIfCommand>},
+        {"IfExitsSkip", make<scripts::IfExitsSkipCommand>},
+        {"Mouse", make<scripts::MouseCommand>},
+        {"PlaceArrowObject", make<scripts::PlaceArrowObjectCommand>},
+        {"PlayAnimation", make<scripts::PlayAnimationCommand>},
+        {"PlaySound", make<scripts::PlaySoundCommand>},
+        {"RemoveDialog", make<scripts::RemoveDialogCommand>},
+        {"SetClickConfigutation", make<scripts::NothingCommand>},
+        {"SetHUDElementState", make<scripts::SetHUDElementStateCommand>},
+        {"SetHudButtonState", make<scripts::SetHudButtonStateCommand>},
+        {"SetMiningTime", make<scripts::SetMiningTimeCommand>},
+        {"SwrveReport", make<scripts::SwrveReportCommand>},
+        {"Walk", make<scripts::WalkCommand>},
+    };
+    return kinds;
+}
+
+const Kinds& listeners()
+{
+    static const Kinds kinds = {
+        {"ApproveMakeshiftTrapPosition", make<scripts::ApproveMakeshiftTrapPositionCommand>},
+        {"DropDownMenuOpened", make<scripts::DropDownMenuOpenedCommand>},
+        {"Interact", make<scripts::InteractCommand>},
+        {"ItemLoaded", make<scripts::ItemLoadedCommand>},
+        {"OpenStore", make<scripts::OpenStoreCommand>},
+        {"PickItems", make<scripts::PickItemsCommand>},
+        {"PickMiningGoods", make<scripts::PickMiningGoodsCommand>},
+        {"PlaceItem", make<scripts::PlaceItemCommand>},
+        {"PreInteract", make<scripts::PreInteractCommand>},
+        {"PrePurchase", make<scripts::PrePurchaseCommand>},
+        {"ReachTarget", make<scripts::ReachTargetCommand>},
+        {"RoomLoaded", make<scripts::RoomLoadedCommand>},
+        {"RunProgressBar", make<scripts::RunProgressBarCommand>},
+        {"SetDialogFrame", make<scripts::SetDialogFrameCommand>},
+        {"StoreItemsLoaded", make<scripts::StoreItemsLoadedCommand>},
+        {"Wait", make<scripts::WaitCommand>},
+        {"WaitDialogEvent", make<scripts::WaitDialogEventCommand>},
+        {"WaitForGlobalEvent", make<scripts::WaitForGlobalEventCommand>},
+    };
+    return kinds;
+}
+
+} // namespace
+
+std::unique_ptr<BaseScriptCommand> createCommand(pugi::xml_node data)
+{
+    std::string kind = data.attribute("c").value();
+    if (!kind.empty() && kind.front() >= 'a' && kind.front() <= 'z') kind.front() += 'A' - 'a';
+    const Kinds& kinds = std::string_view(data.name()) == "a" ? actions() : listeners();
+    const auto found = kinds.find(kind);
+    if (found == kinds.end())
+        throw std::invalid_argument("<" + std::string(data.name()) + " c=\"" + kind + "\"> is no step of a script");
+    return found->second(data);
+}
+
+} // namespace game
