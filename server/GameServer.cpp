@@ -228,7 +228,11 @@ void GameServer::control(const std::string& what, const Parameters& values)
         });
     } else if (what == "give") {
         game.changePlayer(values.text("player"), [&](Player& player) {
-            player.items[values.text("item")] = values.number("count").value_or(1);
+            const std::string item = values.text("item"), place = values.text("at");
+            if (!place.empty())
+                player.buildings["given_" + item] = {item, place};
+            else
+                player.items[item] = values.number("count").value_or(1);
         });
     } else if (what == "newcomers") {
         game.configure([&](Configuration& configuration) {
