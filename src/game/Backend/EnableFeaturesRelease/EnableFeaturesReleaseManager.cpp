@@ -14,7 +14,9 @@ EnableFeaturesReleaseManager::EnableFeaturesReleaseManager() { mManagerSync.addM
 
 void EnableFeaturesReleaseManager::onInitManager()
 {
-    const std::string file = "EnableFeatures/EnableFeaturesRelease_" + ConfigurationManager::device() + ".json";
+    std::string device = ConfigurationManager::device();
+    if (device.ends_with("phone")) device.resize(device.size() - std::string_view("phone").size()); // as its tablets
+    const std::string file = "EnableFeatures/EnableFeaturesRelease_" + device + ".json";
     const std::string* text = Core::contentLoader()->getFileContent(file);
     if (!text) return rt::log("EnableFeaturesReleaseManager: Can't find " + file);
     rt::Json features;
