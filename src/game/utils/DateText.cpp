@@ -22,6 +22,14 @@ std::optional<double> parseDate(std::string text)
     return std::nullopt;
 }
 
+std::string dateText(double utc)
+{
+    const auto seconds = static_cast<std::time_t>(utc / 1000);
+    std::tm date{};
+    char text[32];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%SZ", gmtime_r(&seconds, &date))};
+}
+
 namespace {
 
 // Minutes east of UTC.

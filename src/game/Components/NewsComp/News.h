@@ -1,10 +1,27 @@
 #pragma once
 
-#include "runtime/events/Owner.h"
+#include "game/Components/NewsComp/NewsUI.h"
+#include "game/Components/NewsComp/RatingPrompt.h"
 
 namespace game {
 
-// Stand-in.
-class News : public rt::Owner {};
+// Shows the player a page: at the start, and when asked for. Links on it can act on the game.
+class News : public rt::Owner {
+public:
+    News();
+    void showNews(bool showCVN = false); // `showCVN`: the page for those who ask
+
+private:
+    std::string chooseAddress(const std::string& key) const; // empty: no page
+    bool leaveFor(const std::string& page, const std::string& address);
+    void enterRoom(const std::string& name);
+    void openWindow(const std::string& request);
+
+    rt::Json mSettings;
+    RatingPrompt mRating;
+    bool mAsksForRating = false; // the page that is shown
+    std::string mHost;           // of that page: only its own links act on the game
+    NewsUI mView;
+};
 
 } // namespace game

@@ -1,7 +1,6 @@
 #include "game/Components/OptionsComp/OptionsUI.h"
 
 #include "game/AneWrapper/GooglePlayController.h"
-#include "game/Application/MissingWindows.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/OptionsComp/IOptions.h"
@@ -58,8 +57,7 @@ void OptionsUI::activate()
 {
     addButton("closeButton", &IOptions::closeOptionsWindow);
     addButton("bottomBtns.supportBtn", &IOptions::openSupport);
-    addButton("bottomBtns.newsBtn", &IOptions::openNewsWindow)
-        .setEnabled(!isWindowMissing(WindowOpenEvent::ON_NEWS_WINDOW_OPEN));
+    addButton("bottomBtns.newsBtn", &IOptions::openNewsWindow);
     addButton("bottomBtns.clearCacheBtn", &IOptions::clearCache);
     addButton("downloadMovieBtn", &IOptions::downLoadMovie);
     mClip->find<rt::MovieClip>("downloadMovieBtn.btnTxt")
@@ -76,11 +74,10 @@ void OptionsUI::deactivate()
     mButtons.clear();
 }
 
-KVNButton& OptionsUI::addButton(const char* path, Operation operation)
+void OptionsUI::addButton(const char* path, Operation operation)
 {
     mButtons.push_back(std::make_unique<KVNButton>(mClip->find<rt::MovieClip>(path)));
     mButtons.back()->setClickHandler([this, operation](rt::MouseEvent&) { (mLogic.*operation)(); });
-    return *mButtons.back();
 }
 
 void OptionsUI::showGameServices()

@@ -37,7 +37,7 @@ private:
     using Operation = void (IOptions::*)();
 
     void leaveOutRows();
-    KVNButton& addButton(const char* path, Operation operation);
+    void addButton(const char* path, Operation operation);
     void showGameServices();
     void refreshGameServices();
     void onMouseDown();

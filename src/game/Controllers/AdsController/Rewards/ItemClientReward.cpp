@@ -70,11 +70,12 @@ void ItemClientReward::onCount(ItemQuantityChanged& event)
     if (event.itemId() != itemId) return;
     QWBackend::inventory()->removeEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
                                                 &ItemClientReward::onCount);
-    if (event.itemCount() < mExpectedCount) return mOnFailed();
+    const Answer onSuccess = mOnSuccess, onFailed = mOnFailed; // either may end this object
+    if (event.itemCount() < mExpectedCount) return onFailed();
     const RoomDisplayManager& room = *AppKernel::room();
     for (int i = 1; i <= numberOf(mParams["amount"]); ++i)
         GlobalEvents::dispatchEvent(AppLootEvent({{itemId, 1}}, room.localPlayerId(), room.currentRoomName(), true));
-    mOnSuccess();
+    onSuccess();
 }
 
 } // namespace game
