@@ -239,9 +239,11 @@ void GameServer::control(const std::string& what, const Parameters& values)
             configuration.dressesNewcomers = values.text("dressed", "yes") == "yes";
             configuration.teachesNewcomers = values.text("taught", "yes") == "yes";
         });
+    } else if (what == "session") {
+        game.configure([&](Configuration& configuration) { configuration.session = values.number("number"); });
     } else {
         throw std::invalid_argument("unknown request '" + what +
-                                    "', expected fail, heal, config, allocate, give or newcomers");
+                                    "', expected fail, heal, config, allocate, give, newcomers or session");
     }
 }
 

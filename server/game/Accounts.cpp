@@ -71,7 +71,8 @@ void sendLogin(Call& call)
     renewItems(call, call.now);
     riseAtLogin(call);
     forgetDailyQuests(call);
-    player.userData.set("sessionCount", ++player.sessions);
+    ++player.sessions;
+    player.userData.set("sessionCount", call.configuration.session.value_or(player.sessions));
     call.reply("authentication", "login",
                Json::object({{"username", player.name},
                              {"token", call.store.newToken(player.name, call.now)},

@@ -22,6 +22,7 @@ struct Configuration {
     int allocations = 0;                  // how many of them; negative: all
     bool dressesNewcomers = false;        // new players have a character already
     bool teachesNewcomers = false;        // they know the game already
+    std::optional<double> session;        // as which the game counts its next ones, in place of the true number
     bool takesTestPurchases = false;      // receipts of the billing stand-ins count
 };
 

@@ -22,9 +22,7 @@ public:
 
 private:
     void onRequest(AnimationRequestEvent& event);
-    std::unique_ptr<IAnimation> make(AnimationRequestEvent& event);
-    std::unique_ptr<IAnimation> collect(const AnimationRequestEvent& event) const;
-    void collectIncome(const AnimationRequestEvent& event);
+    std::unique_ptr<IAnimation> make(const AnimationRequestEvent& event); // null for an unknown type
     void onStartInteraction() { mRewardDelay = 0; }
     void onRoomLoaded();
     void onLeaveRoom();

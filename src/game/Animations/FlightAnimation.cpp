@@ -9,8 +9,7 @@ constexpr double FLIGHT_SECONDS = 0.8;
 
 } // namespace
 
-FlightAnimation::FlightAnimation(std::shared_ptr<rt::MovieClip> clip, std::shared_ptr<rt::DisplayObjectContainer> layer,
-                                 const Flight& flight)
+FlightAnimation::FlightAnimation(Clip clip, Layer layer, const Flight& flight)
     : mClip(std::move(clip)), mLayer(std::move(layer))
 {
     mClip->setPosition(flight.way.start.x, flight.way.start.y);

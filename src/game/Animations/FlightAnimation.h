@@ -18,6 +18,8 @@ namespace game {
 // show their arrival before.
 class FlightAnimation : public IAnimation {
 public:
+    using Clip = std::shared_ptr<rt::MovieClip>;
+    using Layer = std::shared_ptr<rt::DisplayObjectContainer>;
     struct Flight {
         Curve way; // in the layer's coordinates
         Tween::Ease ease;
@@ -27,15 +29,14 @@ public:
         std::function<void()> onArrival{};
     };
     // The clip is moved onto the layer.
-    FlightAnimation(std::shared_ptr<rt::MovieClip> clip, std::shared_ptr<rt::DisplayObjectContainer> layer,
-                    const Flight& flight);
+    FlightAnimation(Clip clip, Layer layer, const Flight& flight);
     ~FlightAnimation() override;
 
 private:
     void arrive();
 
-    std::shared_ptr<rt::MovieClip> mClip;
-    std::shared_ptr<rt::DisplayObjectContainer> mLayer;
+    Clip mClip;
+    Layer mLayer;
     Tween mTween;
 };
 

@@ -8,7 +8,7 @@ namespace game {
 // away what it shows.
 class IAnimation : public rt::Owner {
 public:
-    bool completed() const { return mCompleted; }
+    virtual bool completed() const { return mCompleted; }
 
 protected:
     void complete() { mCompleted = true; }

@@ -71,6 +71,7 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     };
     mServer = std::make_unique<server::GameServer>(std::move(options));
     mServer->control("newcomers", {});
+    mServer->control("session", {{"number", "1"}}); // the news would come up at every third start
 }
 
 Journey::~Journey()

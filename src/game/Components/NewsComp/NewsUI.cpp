@@ -37,6 +37,7 @@ void NewsUI::activate(const std::string& starturl, LinkHandler onLink)
     place->addChild(ground);
 
     auto& page = mDialog.add<rt::WebView>(area.width, look);
+    page.name = "page";
     page.setVisible(false);
     page.setPosition(area.x, area.y);
     place->addChild(page.shared_from_this());
