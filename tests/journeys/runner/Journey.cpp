@@ -33,6 +33,7 @@ const std::vector<Journey::Command>& Journey::commands()
     static const std::vector<Command> table{
         {"start", &Journey::start},   {"restart", &Journey::restart}, {"kill", &Journey::kill},
         {"step", &Journey::step},     {"wait", &Journey::wait},       {"expect", &Journey::expect},
+        {"away", &Journey::away},
         {"forget", &Journey::forget}, {"tap", hands("tap")},          {"drag", hands("drag")},
         {"type", hands("type")},      {"key", hands("key")},          {"suspend", hands("suspend")},
         {"resume", hands("resume")},  {"lose", hands("lose")},        {"fail", &Journey::fail},

@@ -54,6 +54,7 @@ private:
     void restart(Words& words);
     void kill(Words& words);
     void step(Words& words);
+    void away(Words& words);
     void wait(Words& words);
     void expect(Words& words);
     void forget(Words& words);

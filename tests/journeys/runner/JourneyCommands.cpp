@@ -78,6 +78,12 @@ void Journey::play(const char* name, Words& words)
 
 void Journey::step(Words& words) { game().ask({"step", words.takeNumber().value_or(0)}); }
 
+void Journey::away(Words& words)
+{
+    game().kill();
+    mNow = mNow + words.nextNumber("hours") * 3'600'000;
+}
+
 void Journey::wait(Words& words)
 {
     const auto given = words.option("within");
