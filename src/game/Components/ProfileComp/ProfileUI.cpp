@@ -2,6 +2,7 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/InventoryComp/InventoryItem.h"
 #include "game/Components/ProfileComp/IProfile.h"
 #include "game/Controllers/InventoryController.h"
@@ -16,6 +17,7 @@ namespace game {
 namespace {
 
 constexpr int PREVIEW_LAYER = 0, PANEL_LAYER = 2; // of the screen
+constexpr double CHARACTER_SCALE = 1.6;
 
 // The character stands in front of a panel, in a hole of the window.
 class Preview {
@@ -25,7 +27,7 @@ public:
     {
         const rt::Point place = window.find("avatarLocator")->localToGlobal({});
         mCharacter->setPosition(place.x, place.y);
-        mCharacter->setScale(ModalDialogsManager::currentWindowScaling());
+        mCharacter->setScale(ModalDialogsManager::currentWindowScaling() * CHARACTER_SCALE);
         mPanel.activate();
         HardwareRoomDisplay::instance()->ScreenObjects().addObjectToLayer(mCharacter.get(), PREVIEW_LAYER);
         const rt::Rect hole = window.find("background3D")->getBounds(window.parent());
@@ -54,6 +56,8 @@ void ProfileUI::activate(std::shared_ptr<CharacterView> preview)
     auto& list = mDialog.add<KVNItemsPagingContainer>();
     tabs.setTabChangeHandler([this, &list] { showItems(list); });
     tabs.activate();
+    AppKernel::hud()->hide(); // it would show in the hole
+    mDialog.onClosed([] { AppKernel::hud()->show(); });
     mDialog.open();
     tabs.selectTab(DEFAULT_TAB);
     mDialog.add<Preview>(std::move(preview), *mDialog.mc());
