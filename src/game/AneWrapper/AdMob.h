@@ -2,11 +2,13 @@
 
 namespace game {
 
-// Stand-in.
+// Tells an ad network that the game was installed on a device that it knows.
 class AdMob {
 public:
+    static constexpr const char* APPLE_AD_ID = "APPLE_AD_ID"; // in the player's data
+
     static void saveAdvertiserIdToUserStorage();
-    static void registerAdMobInstall() {}
+    static void registerAdMobInstall();
 };
 
 } // namespace game

@@ -1,5 +1,6 @@
 #include "game/AneWrapper/StoreKitNativeStoreManager.h"
 
+#include "game/AneWrapper/AppleAdvertiserId.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Events/InAppPurchaseStatusEvent.h"
 #include "game/QWBackend.h"
@@ -24,6 +25,7 @@ void StoreKitNativeStoreManager::initizlizeIOS6Support()
     if (!mKorvaneUtils.supported()) return log("KorvaneUtils is not supported on this platform (not ios!)");
     mKorvaneUtils.addEventListener("STORE_DISMISSED", this, &StoreKitNativeStoreManager::onStoreDismissed);
     mKorvaneUtils.addEventListener("STORE_FAILED", this, &StoreKitNativeStoreManager::onStoreFailed);
+    AppleAdvertiserId::isKorvaneUtilsCreated = true;
     QWBackend::configuration()->setIOS6Supported(true);
 }
 

@@ -4,6 +4,8 @@
 #include "game/Backend/Authentication/PHP/getTimestampMessage.h"
 #include "game/Backend/Authentication/PHP/loginMessage.h"
 #include "game/Backend/Authentication/PHP/registerErrorMessage.h"
+#include "game/Backend/BrandBoost/BrandBoostManager.h"
+#include "game/Backend/BrandBoost/PHP/BBItemRedeemResponseMessage.h"
 #include "game/Backend/CharacterCustomization/CharacterCustomizationManager.h"
 #include "game/Backend/CharacterCustomization/PHP/loadCharacterMessage.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
@@ -24,6 +26,7 @@
 #include "game/Backend/ItemsStorage/ItemsStorage.h"
 #include "game/Backend/ItemsStorage/PHP/loadItemsStorageMessage.h"
 #include "game/Backend/ItemsStorage/PHP/updateStorageItemCountMessage.h"
+#include "game/Backend/Promotion/PromotionManager.h"
 #include "game/Backend/Quests/PHP/conditionCompleteMessage.h"
 #include "game/Backend/Quests/PHP/loadQuestsMessage.h"
 #include "game/Backend/Quests/PHP/questCompleteMessage.h"
@@ -32,6 +35,7 @@
 #include "game/Backend/Rooms/PHP/getRoomObjectMessage.h"
 #include "game/Backend/Rooms/PHP/updateInteractiveObjectsMessage.h"
 #include "game/Backend/Rooms/RoomsManager.h"
+#include "game/Backend/SwrveMetrics/PHP/swrveSessionMessage.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/Backend/UserSkills/PHP/loadSkillsMessage.h"
 #include "game/Backend/UserSkills/UserSkillsManager.h"
@@ -56,6 +60,8 @@ constexpr Entry ENTRIES[] = {
     {"Backend.Authentication.PHP.loginMessage", handle<Core::authentication, &AuthenticationManager::handle_login>},
     {"Backend.Authentication.PHP.registerErrorMessage",
      handle<Core::authentication, &AuthenticationManager::handle_registerError>},
+    {"Backend.BrandBoost.PHP.BBItemRedeemResponseMessage",
+     handle<Core::brandBoost, &BrandBoostManager::handle_BBItemRedeemResponse>},
     {"Backend.CharacterCustomization.PHP.loadCharacterMessage",
      handle<Core::characterCustomization, &CharacterCustomizationManager::handle_loadCharacter>},
     {"Backend.Configuration.PHP.getServerConfigurationMessage",
@@ -76,6 +82,12 @@ constexpr Entry ENTRIES[] = {
      handle<Core::itemsStorage, &ItemsStorage::handle_loadItemsStorage>},
     {"Backend.ItemsStorage.PHP.updateStorageItemCountMessage",
      handle<Core::itemsStorage, &ItemsStorage::handle_updateStorageItemCount>},
+    {"Backend.Promotion.PHP.getMediaBrixInitDataMessage",
+     handle<Core::promotion, &PromotionManager::handle_getMediaBrixInitData>},
+    {"Backend.Promotion.PHP.getSpoonsorPayOffersMessage",
+     handle<Core::promotion, &PromotionManager::handle_getSpoonsorPayOffers>},
+    {"Backend.Promotion.PHP.getVungleAppIdMessage",
+     handle<Core::promotion, &PromotionManager::handle_getVungleAppId>},
     {"Backend.Quests.PHP.conditionCompleteMessage", handle<Core::quests, &QuestsManager::handle_conditionComplete>},
     {"Backend.Quests.PHP.loadQuestsMessage", handle<Core::quests, &QuestsManager::handle_loadQuests>},
     {"Backend.Quests.PHP.questCompleteMessage", handle<Core::quests, &QuestsManager::handle_questComplete>},

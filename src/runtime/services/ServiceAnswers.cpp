@@ -86,6 +86,20 @@ Service::Answer either(const std::string& success, const std::string& failure)
     };
 }
 
+// Answers once the player has watched or closed what the network shows.
+Service::Answer afterAd(const Service::Answer& answer)
+{
+    return [answer](Service& service, const Call& call, bool accepted) {
+        if (!accepted) return answer(service, call, false);
+        service.showAd([&service, call, answer](bool toTheEnd) { answer(service, call, toTheEnd); });
+    };
+}
+
+void colonyAdFinished(Service& service, const Call&, bool toTheEnd)
+{
+    service.raise("status", {{"level", "AdColony"}, {"code", toTheEnd ? "AdFinished|true" : "AdFinished|false"}});
+}
+
 // Offer walls pay into an account that the game then empties.
 int account(const Service& service) { return static_cast<int>(textToNumber(service.state("account"))); }
 
@@ -138,55 +152,51 @@ const std::map<std::string, std::map<std::string, Service::Answer>>& serviceAnsw
            [](Service& service, const Call&, bool accepted) {
                service.raise("offers", {{"available", accepted ? "true" : "false"}});
            }},
-          {"showOffer",
-           [](Service& service, const Call&, bool accepted) {
+          {"showOffer", afterAd([](Service& service, const Call&, bool toTheEnd) {
                service.raise("activityEnded",
-                             {{"activity", "offer"}, {"result", accepted ? "CLOSE_FINISHED" : "CLOSE_ABORTED"}});
-           }}}},
+                             {{"activity", "offer"}, {"result", toTheEnd ? "CLOSE_FINISHED" : "CLOSE_ABORTED"}});
+           })}}},
         {"TrialPay",
          {{"open", // touchpoint
-           [](Service& service, const Call& call, bool accepted) {
-               service.raise("opened", call.values);
+           afterAd([](Service& service, const Call& call, bool toTheEnd) {
                service.raise("closed", call.values);
-               if (!accepted) return;
+               if (!toTheEnd) return;
                payReward(service);
                service.raise("balanceUpdated", call.values);
-           }},
+           })},
           {"withdraw", // touchpoint; the amount is the state "account" before the call
            [](Service& service, const Call&, bool) { service.setState("account", "0"); }}}},
         {"Kiip",
          {{"saveMoment", // id, value
-           [](Service& service, const Call& call, bool accepted) {
+           afterAd([](Service& service, const Call& call, bool toTheEnd) {
                service.raise("momentSaved", call.values);
-               service.raise("contentReceived", {{"quantity", accepted ? "1" : "0"}});
-           }}}},
+               service.raise("contentReceived", {{"quantity", toTheEnd ? "1" : "0"}});
+           })}}},
         {"TapJoy",
          {{"getPoints", tapJoyPoints},
           {"spendPoints", tapJoyPoints}, // points
-          {"showOffers",
-           [](Service& service, const Call&, bool accepted) {
-               if (accepted) payReward(service);
+          {"showOffers", afterAd([](Service& service, const Call&, bool toTheEnd) {
+               if (toTheEnd) payReward(service);
                service.raise("viewClosed", {{"type", "0"}});
-           }}}},
+           })}}},
         {"AdColony",
          {{"configure", // options, appId, zone
            [](Service& service, const Call&, bool accepted) {
                service.setState("videoAvailable", accepted ? "true" : "false");
            }},
           {"showVideo", // zone
-           [](Service& service, const Call&, bool accepted) {
+           [](Service& service, const Call& call, bool accepted) {
                service.raise("status", {{"level", "AdColony"}, {"code", "AdStarted"}});
-               service.raise("status",
-                             {{"level", "AdColony"}, {"code", accepted ? "AdFinished|true" : "AdFinished|false"}});
+               afterAd(colonyAdFinished)(service, call, accepted);
            }}}},
         {"MediaBrix",
          {{"initialise", either("started", "started")}, // baseUrl, appId
           {"load", either("adReady", "adUnavailable")}, // zone, loadingText
           {"show",                                      // zone
-           [](Service& service, const Call& call, bool accepted) {
-               if (accepted) service.raise("rewardConfirmed", call.values);
+           afterAd([](Service& service, const Call& call, bool toTheEnd) {
+               if (toTheEnd) service.raise("rewardConfirmed", call.values);
                service.raise("adClosed", call.values);
-           }}}},
+           })}}},
         {"deviceServices",
          {{"register", [](Service& service, const Call&,
                           bool accepted) { service.setState("registered", accepted ? "true" : "false"); }}}},

@@ -56,6 +56,11 @@ Service& Services::operator[](const std::string& name)
     return found->second;
 }
 
+void Services::showAdsWith(const std::function<void(Service::Watched)>& screen)
+{
+    for (auto& [name, service] : mServices) service.showAd = screen;
+}
+
 void Services::steer(const std::string& name, const std::string& mode)
 {
     static const std::map<std::string, Service::Mode> modes{{"accept", Service::Mode::accept},

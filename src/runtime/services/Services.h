@@ -33,6 +33,7 @@ public:
         const std::string& operator[](const std::string& name) const; // empty when absent
     };
     using Answer = std::function<void(Service& service, const Call& call, bool accepted)>;
+    using Watched = std::function<void(bool toTheEnd)>;
 
     Service(Loop& loop, std::map<std::string, Answer> answers) : mLoop(loop), mAnswers(std::move(answers)) {}
 
@@ -48,6 +49,8 @@ public:
     void raise(const std::string& type, ServiceValues values = {}); // later, in order
     const std::vector<Call>& calls() const { return mCalls; }
     double utc() const;
+    // Shows an advertisement to the player; without a screen it counts as watched.
+    std::function<void(Watched)> showAd = [](const Watched& watched) { watched(true); };
 
 private:
     Loop& mLoop;
@@ -63,6 +66,7 @@ public:
     Services(Loop& loop, const Settings& settings);
     Service& operator[](const std::string& name);                 // throws std::out_of_range for an unknown name
     void steer(const std::string& name, const std::string& mode); // throws std::invalid_argument
+    void showAdsWith(const std::function<void(Service::Watched)>& screen);
 
 private:
     std::map<std::string, Service> mServices;

@@ -7,6 +7,7 @@
 #include "runtime/net/CurlHttp.h"
 #include "runtime/services/Services.h"
 #include "runtime/sound/MixerDevice.h"
+#include "runtime/window/AdScreen.h"
 
 #include <malloc.h>
 
@@ -58,6 +59,9 @@ std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> c
     runtime->sound = std::make_shared<MixerDevice>(*runtime->clock, runtime->folders.package / "sounds",
                                                    heard ? MixerDevice::Output::speakers : MixerDevice::Output::none);
     runtime->services = std::make_shared<Services>(*runtime->loop, runtime->settings);
+    runtime->services->showAdsWith([stage = runtime->stage.get()](Service::Watched watched) {
+        stage->addChild(std::make_shared<AdScreen>(*stage, std::move(watched)));
+    });
     runtime->encryptedStore = std::make_shared<EncryptedStore>(runtime->folders.storage / "encrypted");
     if (const Path fonts = runtime->folders.package / "fonts"; embeddedFonts().empty() && is_directory(fonts))
         embedFontsIn(fonts);

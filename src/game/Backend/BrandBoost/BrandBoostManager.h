@@ -5,10 +5,13 @@
 
 namespace game {
 
-// Stand-in.
+class BBItemRedeemResponseMessage;
+
+// Has the game server exchange the codes of brand campaigns for items.
 class BrandBoostManager : public BaseManager, public IBrandBoostManager {
 public:
-    void redeemBBItem(const std::string& code) override {}
+    void redeemBBItem(const std::string& vexCode) override;
+    void handle_BBItemRedeemResponse(const BBItemRedeemResponseMessage& message);
 };
 
 } // namespace game

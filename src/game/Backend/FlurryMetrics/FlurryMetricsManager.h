@@ -5,10 +5,18 @@
 
 namespace game {
 
-// Stand-in.
+class FlurryExtension;
+
+// Hands the game's events to the analytics SDK, when the content switches it on.
 class FlurryMetricsManager : public BaseManager {
 public:
-    void sendEvent(const std::string& name, const rt::Json& parameters) {}
+    void sendEvent(const std::string& eventName, const rt::Json& extraParams = nullptr);
+
+protected:
+    void onInitManager() override;
+
+private:
+    FlurryExtension* mSdk = nullptr; // null while there is no session
 };
 
 } // namespace game

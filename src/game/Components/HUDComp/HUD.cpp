@@ -28,7 +28,7 @@ namespace {
 
 constexpr double IPOD4_METERS_OFFSET = -52; // pixels
 
-void reportClick(const char* button) { QWBackend::swrveMetrics()->reportHudButtonClick(button); }
+void reportClick(const HudButtonsEnum& button) { QWBackend::swrveMetrics()->reportHudButtonClick(button); }
 void openWindow(const char* type) { GlobalEvents::dispatchEvent(WindowOpenEvent(type)); }
 
 } // namespace
@@ -61,37 +61,37 @@ void HUD::start()
 
 void HUD::openStore()
 {
-    reportClick("Store");
+    reportClick(HudButtonsEnum::Store());
     openWindow(WindowOpenEvent::ON_STORE_WINDOW_OPEN);
 }
 
 void HUD::openNavigation()
 {
-    reportClick("Map");
+    reportClick(HudButtonsEnum::Map());
     openWindow(WindowOpenEvent::ON_NAVIGATION_WINDOW_OPEN);
 }
 
 void HUD::openInventory()
 {
-    reportClick("Inventory");
+    reportClick(HudButtonsEnum::Inventory());
     openWindow(WindowOpenEvent::ON_INVENTORY_WINDOW_OPEN);
 }
 
 void HUD::openAvatar()
 {
-    reportClick("Profile");
+    reportClick(HudButtonsEnum::Profile());
     openWindow(WindowOpenEvent::ON_AVATAR_WINDOW_OPEN);
 }
 
 void HUD::openSolantheCouture()
 {
-    reportClick("SolantheCouture");
+    reportClick(HudButtonsEnum::SolantheCouture());
     openWindow(WindowOpenEvent::ON_SOLANTHE_COUTURE_WINDOW_OPEN);
 }
 
 void HUD::openPrivateRoom()
 {
-    reportClick("PrivateRoom");
+    reportClick(HudButtonsEnum::PrivateRoom());
     GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(QWBackend::authentication()->getUsername()));
 }
 

@@ -207,6 +207,7 @@ void RoomDisplayManager::sendEngagementMetrics(const char* action, const std::st
     }
     const RoomData* room = QWBackend::rooms()->getRoomData(currentRoom());
     const bool isArena = room->roomType() == RoomEnums::ROOM_TYPE_ARENA;
+    if (!isArena && action == std::string("Enter")) QWBackend::swrveMetrics()->reportVenueEnter(currentRoom());
     metrics.sendEngagementMetrics(isArena ? "Arena" : "Venue", currentRoom(), action, otherRoom);
 }
 

@@ -56,6 +56,11 @@ void ItemClientReward::requestReward(const std::string& signature)
         rt::runtime().loop->after(ROOM_CHECK_MS, this, [this, signature] { requestReward(signature); });
         return;
     }
+    claim(signature);
+}
+
+void ItemClientReward::claim(const std::string& signature)
+{
     IInventoryManager& inventory = *QWBackend::inventory();
     const std::string& itemId = mParams["itemId"].asText();
     const double amount = numberOf(mParams["amount"]);

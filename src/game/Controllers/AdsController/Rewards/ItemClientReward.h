@@ -17,7 +17,8 @@ public:
 
 protected:
     void onReceiveSignature(TimestampReceivedEvent& event);
-    virtual void requestReward(const std::string& signature); // waits for a room, where loot can drop
+    void requestReward(const std::string& signature); // waits for a room, where loot can drop
+    virtual void claim(const std::string& signature);
 
     Answer mOnSuccess, mOnFailed;
 
