@@ -153,6 +153,16 @@ TEST_F(DailyQuestsTest, TheWindowThatStartsFirstAndIsNotOverCounts)
     EXPECT_THAT(questCommands(), ElementsAre("activateQuest a false"));
 }
 
+TEST_F(DailyQuestsTest, OneThatOpensWithALevelEndsInTimeToo)
+{
+    playWith("", times(window(-10, 100, R"("a")")), tier("", quest("a", "minLevel='2'", NEVER)));
+    Core::inventory()->setItemCount("XP", 100);
+    EXPECT_THAT(available(), ElementsAre("a"));
+    run(101'500);
+    EXPECT_THAT(told, ElementsAre("new a", "expired a"));
+    EXPECT_THAT(available(), IsEmpty());
+}
+
 TEST_F(DailyQuestsTest, OnlyTheLatestTierIsPlayed)
 {
     const std::string axe = "<Condition type='OwnItems' itemId='axe'/>",

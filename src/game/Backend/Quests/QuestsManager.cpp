@@ -195,6 +195,7 @@ void QuestsManager::updateAvailableQuests(bool isFirst)
 void QuestsManager::open(Quest& quest, bool isFirst)
 {
     if (!quest.isCommunity()) activateConditions(quest);
+    if (quest.isDailyQuest()) quest.startExipreTimer();
     quest.setNew(!isFirst || !mReply.allQuests().has(quest.questId()));
     if (!isFirst) Core::metrics()->sendEngagementMetrics("Quest", quest.questId(), "StartQuest");
     dispatchEvent(NewQuestsAvailable(quest));

@@ -72,10 +72,9 @@ void NeedMoreItems::close(ConditionsNotMetEvents::Callback answer)
 void NeedMoreItems::buy(const ItemData& item, int missing)
 {
     close(nullptr);
-    if (AppKernel::buyItemController()->itemBuyRequest(item, missing))
-        open(); // with what there is now
-    else if (mEventData->onCloseCB)
-        mEventData->onCloseCB();
+    if (AppKernel::buyItemController()->itemBuyRequest(item, missing)) return open(); // with what there is now
+    const auto answer = mEventData->onCloseCB; // the next request may take its place
+    if (answer) answer();
 }
 
 void NeedMoreItems::addCurrency()

@@ -19,7 +19,7 @@ rt::MovieClip& ModalDialog::create(const std::string& symbol) { return create(Sy
 
 rt::MovieClip& ModalDialog::create(std::shared_ptr<rt::MovieClip> clip)
 {
-    close();
+    while (mClip) close(); // its owner may answer with the next one
     mClip = std::move(clip);
     return *mClip;
 }

@@ -10,10 +10,7 @@ bool Tier::isAvailable() const { return Core::quests()->areComplete(mDepends); }
 
 void Tier::activate() const
 {
-    for (Quest* quest : mQuests) {
-        quest->setTierLock(false);
-        if (quest->isAvailable()) quest->startExipreTimer();
-    }
+    for (Quest* quest : mQuests) quest->setTierLock(false);
 }
 
 void Tier::deactivate() const
