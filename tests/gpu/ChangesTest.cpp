@@ -108,6 +108,21 @@ TEST_F(ChangesTest, TheRoomsPicture)
     EXPECT_TRUE(stage3D.gl()->takeChanges(kWidth, kHeight).isEmpty());
 }
 
+// A shade over the screen would be darker where two of them meet.
+TEST_F(ChangesTest, ChangedAreasNeverMeet)
+{
+    for (int round = 0; round < 200; ++round) {
+        Areas areas;
+        for (int i = 0; i < 12; ++i) {
+            const Rect added{double(upTo(600)), double(upTo(440)), double(1 + upTo(300)), double(1 + upTo(300))};
+            areas.add(added);
+            EXPECT_TRUE(std::ranges::any_of(areas, [&](const Rect& r) { return r.united(added) == r; }));
+        }
+        for (const Rect& area : areas)
+            EXPECT_EQ(std::ranges::count_if(areas, [&](const Rect& r) { return r.intersects(area); }), 1);
+    }
+}
+
 TEST_F(ChangesTest, TheDisplayTree)
 {
     Stage stage(kWidth, kHeight);

@@ -20,7 +20,9 @@ void Areas::add(const Rect& added)
     Rect area = roundedOut(added);
     if (area.isEmpty()) return;
     while (mCount > 0) {
-        const auto waste = [&area](const Rect& r) { return sizeOf(r.united(area)) - sizeOf(r) - sizeOf(area); };
+        const auto waste = [&area](const Rect& r) {
+            return r.intersects(area) ? -1 : sizeOf(r.united(area)) - sizeOf(r) - sizeOf(area);
+        };
         const auto nearest = std::min_element(
             mAreas.begin(), mAreas.begin() + static_cast<std::ptrdiff_t>(mCount),
             [&](const Rect& a, const Rect& b) { return waste(a) < waste(b); });

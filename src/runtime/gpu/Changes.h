@@ -9,7 +9,8 @@ namespace rt {
 
 Rect roundedOut(const Rect& area); // to whole pixels
 
-// A few rectangles of whole pixels that hold everything added.
+// A few rectangles of whole pixels that hold everything added. None meets another: what lets light
+// through would be drawn twice there.
 class Areas {
 public:
     void add(const Rect& area);
