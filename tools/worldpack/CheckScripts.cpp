@@ -3,6 +3,7 @@
 
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/data/Text.h"
+#include "runtime/display/MovieClip.h"
 
 #include <algorithm>
 
@@ -64,7 +65,11 @@ void checkTarget(const Script& script, const Findings::Place& place, const std::
         place.expect(script.content.isBuilding(path[1]) ||
                          script.content.xml("rooms/rooms.xml").select_node(query.c_str()),
                      "nothing in any room is called " + inQuotes(path[1]));
-    if (path[0] == "Inventory" || path[0] == "Store" || path[0] == "Loot") script.content.checkItem(place, path[1]);
+    if (path[0] == "Store" && path[1].ends_with("Tab"))
+        place.expect(script.symbols.create("StoreWindowSymbol_phone")->find("menuButtons." + path[1]) != nullptr,
+                     "the store has no " + inQuotes(path[1]));
+    else if (path[0] == "Inventory" || path[0] == "Store" || path[0] == "Loot")
+        script.content.checkItem(place, path[1]);
 }
 
 void checkDialog(Script& script, const Findings::Place& place, pugi::xml_node step)

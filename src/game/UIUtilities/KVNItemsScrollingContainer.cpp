@@ -108,7 +108,8 @@ HWItemContainer::Content KVNItemsScrollingContainer::makeEntry(const ItemObject&
         if (!alive.expired()) onLateContent(changed.itemData().itemId());
     });
     entry.mc()->setScale(1); // of its own: the window has one
-    entry.mc()->setPosition(cell.x, cell.y);
+    const rt::Point scale = KVNUtils::findTotalScale(mItemInventory.get());
+    entry.mc()->setPosition(cell.x / scale.x, cell.y / scale.y);
     mItemInventory->addChild(entry.mc()); // the copy takes its scale from there
     return {entry.mc(), entry.buttons()};
 }

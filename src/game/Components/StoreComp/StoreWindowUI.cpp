@@ -95,11 +95,11 @@ void StoreWindowUI::onBuy(const ItemData& item, const StoreWindowItem& cell)
     mLogic.onBuyItem(item, 1, cell);
 }
 
-rt::Owner* StoreWindowUI::getObject(const std::string& itemId) const
+rt::Owner* StoreWindowUI::getObject(const std::string& name) const
 {
     for (const auto& cell : mList->activeItemsList())
-        if (cell->itemData().itemId() == itemId) return cell->mc().get();
-    return nullptr;
+        if (cell->itemData().itemId() == name) return cell->mc().get();
+    return mClip->find("menuButtons." + name).get(); // of phones
 }
 
 void StoreWindowUI::deactivate()

@@ -24,7 +24,7 @@ public:
     virtual void showTab(const std::string& tab, const std::string& subTab, const ItemData* item);
 
     bool isStoreItemsPresented() const { return mList && mList->active(); }
-    rt::Owner* getObject(const std::string& itemId) const; // the item's cell; null when it isn't shown
+    rt::Owner* getObject(const std::string& name) const; // an item's cell or a tab; null when it isn't shown
 
 protected:
     void onMainTabChanged();

@@ -2,6 +2,7 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Controllers/GuideArrowsController.h"
 #include "game/Controllers/Scripts/ScriptsUtils.h"
@@ -12,8 +13,6 @@
 
 namespace game::scripts {
 namespace {
-
-constexpr const char* ARROW = "arrow";
 
 // Of what can be seen of it, in the coordinates of `space`.
 rt::Rect shownBounds(const rt::DisplayObject& node, const rt::DisplayObject& space)
@@ -26,22 +25,33 @@ rt::Rect shownBounds(const rt::DisplayObject& node, const rt::DisplayObject& spa
     return bounds;
 }
 
-// From above, or from the right where the screen ends above the thing.
-void pointAt(rt::DisplayObjectContainer& clip)
+// Entries of a list are hidden: the player sees what the GPU draws in their place. Arrows stand beside them.
+rt::DisplayObjectContainer& placeOfArrow(rt::DisplayObjectContainer& clip)
+{
+    for (auto* node = &clip; node->parent(); node = node->parent())
+        if (node->name == "scrollItemInventory") return *node->parent();
+    return clip;
+}
+
+// From above, or from the side where the screen ends above the thing or other entries are there.
+std::shared_ptr<rt::DisplayObject> pointAt(rt::DisplayObjectContainer& clip)
 {
     const auto arrow = Symbols::getSymbol("GuideArrowSymbol");
     arrow->find<rt::MovieClip>("innerArrow")->gotoAndStop(GuideArrowsController::TUTORIAL_ARROW_TYPE);
-    arrow->name = ARROW;
     arrow->mouseEnabled = false; // the tap is for what it points at
-    const rt::Rect target = shownBounds(clip, clip);
-    const double height = arrow->height();
-    if (clip.localToGlobal({0, target.y - height}).y >= 0) {
+    rt::DisplayObjectContainer& place = placeOfArrow(clip);
+    const rt::Rect target = shownBounds(clip, place);
+    const double length = arrow->height();
+    const bool fitsRight = place.localToGlobal({target.right() + length, 0}).x <= ConfigurationManager::screenWidth();
+    const bool isInMenu = &place != &clip && !fitsRight;
+    if (!isInMenu && place.localToGlobal({0, target.y - length}).y >= 0) {
         arrow->setPosition(target.x + target.width / 2, target.y); // its tip
     } else {
-        arrow->setRotation(90);
-        arrow->setPosition(target.right(), target.y + height / 2);
+        arrow->setRotation(fitsRight ? 90 : -90);
+        arrow->setPosition(fitsRight ? target.right() : target.x, target.y + target.height / 2);
     }
-    clip.addChild(arrow);
+    place.addChild(arrow);
+    return arrow;
 }
 
 } // namespace
@@ -74,8 +84,8 @@ void PlaceArrowObjectCommand::execute()
     if (target->roomObject)
         AppKernel::guideArrows()->addArrowToBaseObject(target->roomObject->id(),
                                                        GuideArrowsController::TUTORIAL_ARROW_TYPE, true);
-    else
-        pointAt(*target->mc);
+    else if (target->mc->stage()) // an entry of a closed menu isn't there
+        mArrows.push_back(pointAt(*target->mc));
     target->mc->interactable = true;
     complete();
 }
@@ -85,11 +95,10 @@ void PlaceArrowObjectCommand::terminate()
     for (const UniversalCommandObject& target : std::exchange(mAffectedObjects, {})) {
         if (target.roomObject)
             AppKernel::guideArrows()->removeArrow(target.roomObject->id());
-        else if (const auto arrow = target.mc->getChildByName(ARROW))
-            arrow->removeFromParent();
         target.mc->interactable = false;
         HardwareRoomDisplay::instance()->setClickEnabled(false);
     }
+    for (const auto& arrow : std::exchange(mArrows, {})) arrow->removeFromParent();
 }
 
 void SetHUDElementStateCommand::execute()

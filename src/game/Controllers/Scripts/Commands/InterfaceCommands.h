@@ -27,6 +27,7 @@ public:
 
 private:
     std::vector<UniversalCommandObject> mAffectedObjects;
+    std::vector<std::shared_ptr<rt::DisplayObject>> mArrows; // on clips of the interface
 };
 
 class SetHUDElementStateCommand : public BaseScriptCommand {
