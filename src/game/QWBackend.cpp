@@ -24,6 +24,7 @@
 #include "game/Backend/UserLevel/UserLevelManager.h"
 #include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/BackendInterfaces/IPushNotifications.h"
+#include "game/utils/SessionEnd.h"
 
 namespace game {
 
@@ -36,12 +37,31 @@ void QWBackend::init(bool, const std::string& basePath, const rt::Json& launchPa
     Core::init(basePath, launchParameters);
 }
 
-void QWBackend::reset()
+void QWBackend::keepForSession()
 {
-    Core::reset();
-    mEncryptedLocalStore.reset();
-    mLocalStore.reset();
-    mPush.reset();
+    atSessionEnd([] {
+        mEncryptedLocalStore.reset();
+        mLocalStore.reset();
+        mPush.reset();
+    });
+}
+
+void QWBackend::setEncryptedLocalStore(std::shared_ptr<ILocalStoreWrapper> store)
+{
+    mEncryptedLocalStore = std::move(store);
+    keepForSession();
+}
+
+void QWBackend::setLocalStore(std::shared_ptr<ILocalStoreWrapper> store)
+{
+    mLocalStore = std::move(store);
+    keepForSession();
+}
+
+void QWBackend::setPush(std::shared_ptr<IPushNotifications> service)
+{
+    mPush = std::move(service);
+    keepForSession();
 }
 
 IContentLoaderManager* QWBackend::contentLoader() { return Core::contentLoader(); }

@@ -37,7 +37,6 @@ class IUserSkillsManager;
 class QWBackend {
 public:
     static void init(bool useMocks, const std::string& basePath, const rt::Json& launchParameters);
-    static void reset();
 
     template <class O, class M>
     static void addEventListener(std::string_view type, O* owner, M method)
@@ -51,14 +50,11 @@ public:
     }
 
     static ILocalStoreWrapper* encryptedLocalStore() { return mEncryptedLocalStore.get(); }
-    static void setEncryptedLocalStore(std::shared_ptr<ILocalStoreWrapper> store)
-    {
-        mEncryptedLocalStore = std::move(store);
-    }
+    static void setEncryptedLocalStore(std::shared_ptr<ILocalStoreWrapper> store);
     static ILocalStoreWrapper* localStore() { return mLocalStore.get(); }
-    static void setLocalStore(std::shared_ptr<ILocalStoreWrapper> store) { mLocalStore = std::move(store); }
+    static void setLocalStore(std::shared_ptr<ILocalStoreWrapper> store);
     static IPushNotifications* push() { return mPush.get(); }
-    static void setPush(std::shared_ptr<IPushNotifications> service) { mPush = std::move(service); }
+    static void setPush(std::shared_ptr<IPushNotifications> service);
 
     static IContentLoaderManager* contentLoader();
     static IInAppPurchaseManager* inAppPurchase();
@@ -93,6 +89,8 @@ public:
     static IInteractionManager* interactions();
 
 private:
+    static void keepForSession(); // what has been set
+
     static std::shared_ptr<ILocalStoreWrapper> mEncryptedLocalStore;
     static std::shared_ptr<ILocalStoreWrapper> mLocalStore;
     static std::shared_ptr<IPushNotifications> mPush;

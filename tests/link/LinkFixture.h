@@ -11,6 +11,7 @@
 #include "game/Storage/LocalResourcesManager2.h"
 #include "game/Storage/LocalStoreWrapper.h"
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/SessionEnd.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 #include "runtime/files/EncryptedStore.h"
@@ -117,9 +118,7 @@ protected:
     }
     static void stop()
     {
-        game::QWBackend::reset();
-        game::PHPLayer::reset();
-        game::DownloadManager::reset();
+        game::endSession();
         game::Reporter::instance() = {};
     }
 

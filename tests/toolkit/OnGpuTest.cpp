@@ -4,6 +4,7 @@
 #include "game/Renderer/HWButton.h"
 #include "game/Renderer/HWConfiguration.h"
 #include "game/Renderer/HWItemContainer.h"
+#include "game/Renderer/HWToolTip.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/TimeProgressBar.h"
 #include "runtime/clips/ClipLibrary.h"
@@ -38,7 +39,8 @@ TEST_F(OnGpuTest, aTimeBarOverTheRoomHasOneCopyWhileItRuns)
     EXPECT_FALSE(asset->visible());
     for (int step = 0; step < 3; ++step) wait(33);
     EXPECT_EQ(copiesOverRoom(), 1U);
-    EXPECT_EQ(shownAt(8, 8), 0x00ff00U);
+    const auto* copy = dynamic_cast<const HWToolTip*>(renderer().overlayItems(HardwareRoomDisplay::LAYER_MAX)->front());
+    EXPECT_EQ(copy->position(), (rt::Point{8, 72})) << "below the balances";
     wait(2000);
     EXPECT_EQ(copiesOverRoom(), 1U) << "the full bar stays until it is taken away";
     bar.deactivate();

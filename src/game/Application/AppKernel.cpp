@@ -22,6 +22,7 @@
 #include "game/Controllers/QueueController.h"
 #include "game/Controllers/Scripts/ScriptsController.h"
 #include "game/Controllers/StorageController.h"
+#include "game/utils/SessionEnd.h"
 #include "game/utils/Slot.h"
 
 #include <vector>
@@ -80,6 +81,7 @@ const std::vector<ControllerEntry>& controllers()
 
 void AppKernel::initControllers()
 {
+    atSessionEnd(&AppKernel::reset);
     for (const ControllerEntry& entry : controllers()) entry.make();
 
     slot<ScriptsController>()->init();

@@ -36,6 +36,7 @@
 #include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/SessionEnd.h"
 #include "game/utils/Slot.h"
 
 #include <exception>
@@ -142,6 +143,7 @@ rt::EventDispatcher& Core::events()
 
 void Core::init(const std::string& basePath, const rt::Json& launchParameters)
 {
+    atSessionEnd(&Core::reset);
     slot<DownloadManager>() = DownloadManager::instance();
     slot<ErrorManager>() = new ErrorManager;
     slot<ConfigurationManager>() = new ConfigurationManager(basePath, launchParameters);

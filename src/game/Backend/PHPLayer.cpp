@@ -8,6 +8,7 @@
 #include "game/Backend/URLQueue.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Secrets.h"
+#include "game/utils/SessionEnd.h"
 #include "runtime/events/UncaughtErrors.h"
 #include "runtime/loop/Log.h"
 
@@ -36,7 +37,10 @@ std::unique_ptr<State>& current()
 
 State& state()
 {
-    if (!current()) current() = std::make_unique<State>();
+    if (!current()) {
+        current() = std::make_unique<State>();
+        atSessionEnd(&PHPLayer::reset);
+    }
     return *current();
 }
 

@@ -8,6 +8,7 @@
 #include "game/Providers/SoundProvider.h"
 #include "game/QWBackend.h"
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/SessionEnd.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 #include "runtime/sound/Sound.h"
@@ -47,7 +48,10 @@ std::unique_ptr<State>& stored()
 
 State& state()
 {
-    if (!stored()) stored() = std::make_unique<State>();
+    if (!stored()) {
+        stored() = std::make_unique<State>();
+        atSessionEnd(&SoundController::reset);
+    }
     return *stored();
 }
 

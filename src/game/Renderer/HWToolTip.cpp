@@ -55,6 +55,18 @@ rt::Point HWToolTip::corner() const
     return {mPosition.x + start.x, mPosition.y + start.y};
 }
 
+std::vector<rt::Point> HWToolTip::buttonsOnStage() const
+{
+    const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
+    std::vector<rt::Point> places;
+    for (const ButtonParams& button : mButtons) {
+        const rt::Rect& r = button.mRect;
+        places.push_back({(corner().x + r.x + r.width / 2 + renderer.bgX()) * renderer.worldScale,
+                          (corner().y + r.y + r.height / 2 + renderer.bgY()) * renderer.worldScale});
+    }
+    return places;
+}
+
 bool HWToolTip::hitTestPixelPerfect(double touchX, double touchY, bool handleClick)
 {
     const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();

@@ -7,6 +7,7 @@
 #include "game/Renderer/Stage3DReady.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
+#include "game/utils/SessionEnd.h"
 #include "runtime/display/Stage.h"
 #include "runtime/loop/Log.h"
 
@@ -30,6 +31,7 @@ HardwareRoomDisplay* HardwareRoomDisplay::instance() { return current; }
 void HardwareRoomDisplay::setInstance(std::unique_ptr<HardwareRoomDisplay> renderer)
 {
     delete std::exchange(current, renderer.release());
+    if (current) atSessionEnd([] { setInstance(nullptr); });
 }
 
 void HardwareRoomDisplay::onStage3DReady(const rt::Owner* owner, std::function<void()> action)

@@ -8,6 +8,7 @@
 #include "game/Vantrel/VantrelPreloadManager.h"
 #include "game/Vantrel/VantrelURLManager.h"
 #include "game/utils/EnableFeatures.h"
+#include "game/utils/SessionEnd.h"
 
 namespace game {
 
@@ -20,6 +21,7 @@ void CharacterFramework::init()
     vantrel::URLManager::setInstance(std::make_unique<VantrelURLManager>());
     Configuration::getInstance().init(vantrel::URLManager::getInstance().getResourcePath("config", "js"));
     AnimatedCharShadow::init();
+    atSessionEnd(&CharacterFramework::reset);
 }
 
 void CharacterFramework::reset()

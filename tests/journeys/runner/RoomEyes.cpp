@@ -5,6 +5,7 @@
 #include "game/Application/AppKernel.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Renderer/HWToolTip.h"
 #include "runtime/Runtime.h"
 
 #include <algorithm>
@@ -47,10 +48,22 @@ void dragTowardsMiddle(Hands& hands, rt::Point place)
                         middle.y + limited(middle.y - place.y, screen().y)});
 }
 
+rt::Point buttonOfPanel(std::size_t number)
+{
+    using Display = game::HardwareRoomDisplay;
+    for (int layer = Display::LAYER_0; layer <= Display::LAYER_MAX; ++layer)
+        for (const game::IHWRenderable* item : *Display::instance()->overlayItems(layer))
+            if (const auto* panel = dynamic_cast<const game::HWToolTip*>(item))
+                if (const auto buttons = panel->buttonsOnStage(); number <= buttons.size()) return buttons[number - 1];
+    throw Problem("no panel over the room has so many buttons");
+}
+
 } // namespace
 
 rt::Point placeInRoom(Hands& hands, const std::string& name)
 {
+    constexpr std::string_view panel = "panel.";
+    if (name.starts_with(panel)) return buttonOfPanel(std::stoul(name.substr(panel.size())));
     const auto object =
         std::dynamic_pointer_cast<game::BaseRoomObject>(game::AppKernel::room()->getRoomObject(name));
     if (!object) throw Problem("the room has no object '" + name + "'");

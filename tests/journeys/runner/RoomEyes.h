@@ -4,7 +4,8 @@
 
 namespace journey {
 
-// Where a tap meets this object of the room, by its id or kind. Drags the room first, so that the
+// Where a tap meets this object of the room, by its id or kind; or "panel.2": the second button of
+// the panel that is open over the room. Drags the room first, so that the
 // object is as near to the middle of the screen as the room allows. Throws Problem.
 rt::Point placeInRoom(Hands& hands, const std::string& object);
 

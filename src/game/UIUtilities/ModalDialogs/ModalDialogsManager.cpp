@@ -3,6 +3,7 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/Utilities.h"
+#include "game/utils/SessionEnd.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/InputEvents.h"
 
@@ -125,6 +126,7 @@ void ModalDialogsManager::init(std::shared_ptr<rt::Sprite> canvas, std::shared_p
                                double width, double height, bool isPhone)
 {
     stack = std::make_unique<Stack>();
+    atSessionEnd(&ModalDialogsManager::reset);
     stack->canvas = std::move(canvas);
     stack->background = std::move(background);
     stack->width = width;

@@ -1,6 +1,7 @@
 #include "game/UIUtilities/ModalDialogs/SimpleDialogsManager.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/utils/SessionEnd.h"
 
 #include <algorithm>
 #include <vector>
@@ -33,6 +34,7 @@ void SimpleDialogsManager::init(std::shared_ptr<rt::Sprite> canvas, double width
     layer = std::move(canvas);
     screen = {width, height};
     names.clear();
+    if (layer) atSessionEnd(&SimpleDialogsManager::reset);
 }
 
 void SimpleDialogsManager::reset() { init(nullptr, 0, 0); }

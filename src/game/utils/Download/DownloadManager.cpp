@@ -1,6 +1,7 @@
 #include "game/utils/Download/DownloadManager.h"
 
 #include "game/utils/Download/DownloadItem.h"
+#include "game/utils/SessionEnd.h"
 #include "runtime/Runtime.h"
 
 #include <cmath>
@@ -25,7 +26,10 @@ char separatorAfter(const std::string& url) { return url.find('?') == std::strin
 
 DownloadManager* DownloadManager::instance()
 {
-    if (!current()) current().reset(new DownloadManager);
+    if (!current()) {
+        current().reset(new DownloadManager);
+        atSessionEnd(&DownloadManager::reset);
+    }
     return current().get();
 }
 
