@@ -1,12 +1,9 @@
 #include "game/Components/EmailUpdateComp/EmailUpdate.h"
 
-#include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/Events/WindowOpenEvent.h"
 #include "game/QWBackend.h"
-#include "game/UIUtilities/KVNButton.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
@@ -25,18 +22,14 @@ EmailUpdate::EmailUpdate()
     GlobalEvents::addEventListener(WindowOpenEvent::ON_EMAIL_UPDATE_WINDOW_OPEN, this, &EmailUpdate::open);
 }
 
-EmailUpdate::~EmailUpdate() = default;
-
 void EmailUpdate::open()
 {
-    if (mClip) return;
-    mClip = Symbols::getSymbol("CommunityEmailRequestSymbol");
-    mField = mClip->find<rt::TextField>("playerEmail");
+    if (mWindow.isOpen()) return;
+    rt::MovieClip& clip = mWindow.create("CommunityEmailRequestSymbol");
+    mField = clip.find<rt::TextField>("playerEmail");
     Utilities::setDefaultTextFieldStyle(mField.get());
-    mSubmitButton = std::make_unique<KVNButton>(mClip->find<rt::MovieClip>("submitBtn"));
-    mSubmitButton->setClickHandler([this](rt::MouseEvent&) { send(); });
-    mCloseButton = std::make_unique<KVNButton>(mClip->find<rt::MovieClip>("closeButton"));
-    mCloseButton->setClickHandler([this](rt::MouseEvent&) { close(); });
+    mWindow.addButton("submitBtn", [this] { send(); });
+    mWindow.addCloseButton();
 
     if (const std::string known = QWBackend::authentication()->email(); !known.empty())
         mField->setText(known);
@@ -44,10 +37,10 @@ void EmailUpdate::open()
         mField->addEventListener(rt::MouseEvent::CLICK, this, &EmailUpdate::emptyField);
     mField->addEventListener("change", this, &EmailUpdate::showWhetherValid);
 
-    ModalDialogsManager::addModalWindow(mClip);
+    mWindow.open({.closesOnTapOut = false}); // what has been typed would be lost
     // Leaves room for the keyboard of a phone.
-    const double height = mClip->getChildByName("windowSizeRef")->height();
-    mClip->setY((ConfigurationManager::screenHeight() / 2.0 - height) / 2);
+    const double height = clip.getChildByName("windowSizeRef")->height();
+    clip.setY((ConfigurationManager::screenHeight() / 2.0 - height) / 2);
 }
 
 void EmailUpdate::emptyField()
@@ -67,16 +60,7 @@ void EmailUpdate::send()
     if (!Utilities::emailValidation(address)) return;
     if (address == EXAMPLE_ADDRESS) return mField->setTextColor(INVALID);
     if (address != QWBackend::authentication()->email()) QWBackend::authentication()->setEmail(address);
-    close();
-}
-
-void EmailUpdate::close()
-{
-    ModalDialogsManager::removeModalWindow(mClip);
-    mSubmitButton.reset();
-    mCloseButton.reset();
-    mField.reset();
-    mClip.reset();
+    mWindow.close();
 }
 
 } // namespace game

@@ -1,21 +1,16 @@
 #pragma once
 
-#include "runtime/events/Owner.h"
-
-#include <memory>
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace game {
 
-class KVNButton;
-
 // Tells the player that this version can't go on, and leads to the store. Nothing closes it.
-class MustUpdateWindow : public rt::Owner {
+class MustUpdateWindow {
 public:
     MustUpdateWindow(); // opens at once
-    ~MustUpdateWindow() override;
 
 private:
-    std::unique_ptr<KVNButton> mUpdateButton;
+    ModalDialog mWindow;
 };
 
 } // namespace game

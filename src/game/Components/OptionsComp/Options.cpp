@@ -5,10 +5,8 @@
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/BackendInterfaces/IGameCenterAchievementsManager.h"
 #include "game/BackendInterfaces/IPackageManager.h"
-#include "game/Controllers/SoundController.h"
 #include "game/Events/WindowOpenEvent.h"
 #include "game/QWBackend.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Download/ICacheManager.h"
 #include "game/utils/GlobalEvents.h"
@@ -25,18 +23,8 @@ Options::Options()
     GlobalEvents::addEventListener(WindowOpenEvent::ON_OPTIONS_WINDOW_OPEN, this, &Options::open);
 }
 
-void Options::open()
-{
-    mView.activate();
-    ModalDialogsManager::addModalWindow(mView.mc(), true, [this] { closeOptionsWindow(); });
-    SoundController::playSoundEffect(SoundController::SFX_WINDOW_OPEN);
-}
-
-void Options::closeOptionsWindow()
-{
-    ModalDialogsManager::removeModalWindow(mView.mc());
-    mView.deactivate();
-}
+void Options::open() { mView.activate(); }
+void Options::closeOptionsWindow() { mView.deactivate(); }
 
 void Options::openSupport()
 {

@@ -5,7 +5,6 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/OptionsComp/IOptions.h"
 #include "game/QWBackend.h"
-#include "game/UIUtilities/KVNButton.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
@@ -55,6 +54,9 @@ void OptionsUI::leaveOutRows()
 
 void OptionsUI::activate()
 {
+    if (mWindow.isOpen()) return;
+    mWindow.create(mClip);
+    mWindow.onClosed([this] { mRefreshTimer.stop(); });
     addButton("closeButton", &IOptions::closeOptionsWindow);
     addButton("bottomBtns.supportBtn", &IOptions::openSupport);
     addButton("bottomBtns.newsBtn", &IOptions::openNewsWindow);
@@ -66,18 +68,12 @@ void OptionsUI::activate()
     if (mClip->find("gameCenterBtn")) addButton("gameCenterBtn", &IOptions::openGameCenter);
     mClip->addEventListener(rt::MouseEvent::MOUSE_DOWN, this, &OptionsUI::onMouseDown);
     mClip->addEventListener(rt::MouseEvent::MOUSE_UP, this, &OptionsUI::onMouseUp);
-}
-
-void OptionsUI::deactivate()
-{
-    mRefreshTimer.stop();
-    mButtons.clear();
+    mWindow.open();
 }
 
 void OptionsUI::addButton(const char* path, Operation operation)
 {
-    mButtons.push_back(std::make_unique<KVNButton>(mClip->find<rt::MovieClip>(path)));
-    mButtons.back()->setClickHandler([this, operation](rt::MouseEvent&) { (mLogic.*operation)(); });
+    mWindow.addButton(path, [this, operation] { (mLogic.*operation)(); });
 }
 
 void OptionsUI::showGameServices()

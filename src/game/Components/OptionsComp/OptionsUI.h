@@ -1,20 +1,13 @@
 #pragma once
 
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 #include "runtime/loop/Loop.h"
 
-#include <memory>
 #include <optional>
-#include <string>
-#include <vector>
-
-namespace rt {
-class MovieClip;
-}
 
 namespace game {
 
 class IOptions;
-class KVNButton;
 
 // The options window as the player sees it. Its clip is there for good, its buttons while it is open.
 class OptionsUI : public rt::Owner {
@@ -25,9 +18,8 @@ public:
     ~OptionsUI() override;
 
     void activate();
-    void deactivate();
+    void deactivate() { mWindow.close(); }
 
-    const Clip& mc() const { return mClip; }
     Clip soundOnButton() const;
     Clip soundOffButton() const;
     Clip musicOnButton() const;
@@ -45,7 +37,7 @@ private:
 
     IOptions& mLogic;
     Clip mClip;
-    std::vector<std::unique_ptr<KVNButton>> mButtons;
+    ModalDialog mWindow;
     rt::Timer mRefreshTimer;
     std::optional<double> mPressedAt; // milliseconds
 };
