@@ -1,5 +1,6 @@
 #include "game/UIUtilities/KVNScreenClickable.h"
 
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/Stage.h"
@@ -23,6 +24,12 @@ void swallowClick(rt::EventDispatcher& stage)
         stage.unlisten(onItsWay);
         stage.unlisten(atStage);
     });
+}
+
+bool isUnderWindow(const rt::DisplayObject& container)
+{
+    const auto window = ModalDialogsManager::activeModal();
+    return window && !window->contains(&container);
 }
 
 } // namespace
@@ -57,7 +64,8 @@ void KVNScreenClickable::deactivate()
 
 void KVNScreenClickable::onPointer(MouseEvent& event)
 {
-    const bool inside = area().contains({event.stageX, event.stageY});
+    if (!mContainer) return;
+    const bool inside = !isUnderWindow(*mContainer) && area().contains({event.stageX, event.stageY});
     const bool press = event.type() == MouseEvent::MOUSE_DOWN, release = event.type() == MouseEvent::MOUSE_UP;
     const bool tapped = std::exchange(mJustPressed, press && inside) && release && inside;
     const bool wasHeld = mHeld;

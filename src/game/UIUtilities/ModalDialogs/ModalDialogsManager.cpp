@@ -21,8 +21,8 @@ constexpr double SHRUNK = 0.71;
 struct ModalWindow {
     std::string Name;
     std::function<void()> OnTapOutCB;
-    bool shrunk = false;
-    rt::Rect hole;
+    double shrunkBy = 1;
+    rt::Rect hole{};
 };
 
 struct Stack : rt::Owner {
@@ -76,24 +76,27 @@ void showAgain(const Window& window)
     topChanged();
 }
 
-// The scale at which the part that has to be seen is inside the screen.
-double fittingScale(rt::Sprite& window)
+// How much smaller the part that has to be seen must be to be inside the screen.
+double fittingScale(const rt::Sprite& window, const rt::DisplayObject* reference)
 {
-    const auto reference = window.getChildByName("windowSizeRef");
     const rt::Rect part = reference ? reference->getBounds(&window) : rt::Rect{0, 0, window.width(), window.height()};
-    return std::min({SHRUNK, stack->width / part.width, stack->height / part.height});
+    const double scale = reference ? window.scaleX() : 1;
+    return std::min(stack->width / (part.width * scale), stack->height / (part.height * scale));
 }
 
-// Tablets show windows that are taller than the screen at a smaller scale.
-bool shrink(rt::Sprite& window)
+// Windows that are taller than the screen are shown at a smaller scale. Those drawn for phones fit them, unless
+// they say that they need more.
+double shrink(rt::Sprite& window)
 {
     const bool isPhone = ConfigurationManager::isIPhone() || ConfigurationManager::isIPodTouch4();
-    if (isPhone || window.height() <= stack->background->height()) return false;
+    const auto reference = window.getChildByName("windowSizeRef");
+    const double fitting = fittingScale(window, reference.get());
+    if (isPhone ? !reference || fitting >= 1 : window.height() <= stack->background->height()) return 1;
     const double width = window.width(), height = window.height();
-    stack->scale = fittingScale(window);
-    window.setScale(stack->scale);
+    stack->scale = isPhone ? fitting : std::min(SHRUNK, fitting);
+    window.setScale(window.scaleX() * stack->scale);
     stack->offset = {(width - window.width()) / 2, (height - window.height()) / 2};
-    return true;
+    return stack->scale;
 }
 
 void placeOnPhone(rt::Sprite& window)
@@ -165,8 +168,7 @@ void ModalDialogsManager::addModalWindow(const Window& window, bool hidePrevious
     if (const Window top = activeModal(); top && hidePrevious) top->setVisible(false);
     if (!isModalActive()) stack->events.dispatchEvent(ModalDialogOpenedEvent());
     stack->background->setVisible(true);
-    const bool shrunk = shrink(*window);
-    stack->windows.push_back({window->name, std::move(onTapOut), shrunk});
+    stack->windows.push_back({window->name, std::move(onTapOut), shrink(*window)});
     place(*window);
     (layer ? *layer : *stack->canvas).addChild(window);
     topChanged();
@@ -181,7 +183,7 @@ void ModalDialogsManager::removeModalWindow(const Window& window, rt::Sprite* la
     }
     window->removeFromParent();
     if (const auto record = stack->recordOf(window->name); record != stack->windows.end()) {
-        if (record->shrunk) window->setScale(1); // it may open again
+        window->setScale(window->scaleX() / record->shrunkBy); // it may open again
         stack->windows.erase(record);
     }
     if (!isModalActive()) {
