@@ -1,5 +1,5 @@
-#include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Components/RoomManagementComp/Buildings/Production.h"
+#include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Components/RoomManagementComp/Buildings/Surroundings.h"
 #include "runtime/loop/Clock.h"
 
@@ -25,9 +25,12 @@ TEST_F(ProductionTest, WhatABuildingIsAtFollowsFromItsRecordAndTheClock)
         int secondsLeft, secondsLater;
         Production::State state;
     } cases[] = {
-        {market, 0, "", 0, 0, STATE_WAITING_FOR_FINISH}, {market, 1, "", 0, 0, STATE_IDLE},
-        {market, 1, "sales", 0, 0, STATE_WAITING_FOR_PICK}, {market, 1, "sales", 90, 0, STATE_OPERATION_IN_PROGRESS},
-        {market, 1, "sales", 90, 89, STATE_OPERATION_IN_PROGRESS}, {market, 1, "sales", 90, 90, STATE_WAITING_FOR_PICK},
+        {market, 0, "", 0, 0, STATE_WAITING_FOR_FINISH},
+        {market, 1, "", 0, 0, STATE_IDLE},
+        {market, 1, "sales", 0, 0, STATE_WAITING_FOR_PICK},
+        {market, 1, "sales", 90, 0, STATE_OPERATION_IN_PROGRESS},
+        {market, 1, "sales", 90, 89, STATE_OPERATION_IN_PROGRESS},
+        {market, 1, "sales", 90, 90, STATE_WAITING_FOR_PICK},
         {tub, 0, "", 0, 0, STATE_IDLE}, // needs nothing to be finished
     };
     for (const auto& [item, level, operation, secondsLeft, secondsLater, state] : cases) {
@@ -78,5 +81,5 @@ TEST(SurroundingsTest, APlayerBesideABuildingFacesIt)
     EXPECT_THAT(around.side("e").tiles, testing::ElementsAre(rt::Point{6, 6}, rt::Point{6, 7}, rt::Point{6, 8}));
     EXPECT_STREQ(around.sideOf({3, 7})->dir, "w");
     EXPECT_STREQ(around.sideOf({5, 5})->animation, "_LEFT_DOWN"); // north of it
-    EXPECT_EQ(around.sideOf({3, 5}), nullptr);                   // at its corner
+    EXPECT_EQ(around.sideOf({3, 5}), nullptr);                    // at its corner
 }

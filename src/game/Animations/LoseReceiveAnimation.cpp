@@ -69,7 +69,8 @@ LoseReceiveAnimation::LoseReceiveAnimation(std::shared_ptr<rt::DisplayObjectCont
     const double width = mClip->width();
     const double rightmost = ConfigurationManager::screenWidth() - (width + MARGIN);
     const double x = std::max(MARGIN, std::min(place.x - width / 2, rightmost)), height = rows.mc()->height();
-    mClip->setPosition(x, freeY(*mLayer, x, std::max(place.y, ConfigurationManager::getValueForDevice(TOP) + height), height));
+    mClip->setPosition(
+        x, freeY(*mLayer, x, std::max(place.y, ConfigurationManager::getValueForDevice(TOP) + height), height));
     mLayer->addChild(mClip);
     mClip->gotoAndPlay(2);
     mClip->addEventListener(rt::DisplayObject::ENTER_FRAME, this, &LoseReceiveAnimation::onFrame);

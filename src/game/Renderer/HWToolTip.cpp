@@ -32,16 +32,13 @@ void HWToolTip::keepInView()
 {
     using Device = ConfigurationManager;
     constexpr double MARGIN = 8, BALANCES = 72; // in units of the drawing
+    const double side = Device::getValueForDevice(MARGIN), top = Device::getValueForDevice(BALANCES);
     const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
-    const double scale = renderer.worldScale;
-    // The free area, in the same world as the position.
     const rt::Point start = renderer.getTileMapStartLocation();
-    const double left = Device::getValueForDevice(MARGIN) / scale - renderer.bgX() - start.x;
-    const double top = Device::getValueForDevice(BALANCES) / scale - renderer.bgY() - start.y;
-    const double right = (Device::screenWidth() - Device::getValueForDevice(MARGIN)) / scale - renderer.bgX() - start.x;
-    const double bottom =
-        (Device::screenHeight() - Device::getValueForDevice(MARGIN)) / scale - renderer.bgY() - start.y;
-    setPos(std::max(left, std::min(mPosition.x, right - mWidth)), std::max(top, std::min(mPosition.y, bottom - mHeight)));
+    const auto worldX = [&](double x) { return x / renderer.worldScale - renderer.bgX() - start.x; };
+    const auto worldY = [&](double y) { return y / renderer.worldScale - renderer.bgY() - start.y; };
+    setPos(std::max(worldX(side), std::min(mPosition.x, worldX(Device::screenWidth() - side) - mWidth)),
+           std::max(worldY(top), std::min(mPosition.y, worldY(Device::screenHeight() - side) - mHeight)));
 }
 
 void HWToolTip::RegisterOnMouseClick(std::function<void()> onMouseClickCB, const rt::Rect& region)

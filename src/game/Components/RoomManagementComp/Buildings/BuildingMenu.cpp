@@ -14,6 +14,7 @@ void BuildingMenu::show(rt::Point place)
 {
     mPlace = place;
     mOverlay.show(*mClip, place);
+    mOverlay.keepInView();
     const auto button = [this](const char* name, const std::function<void()>& action) {
         mOverlay.onClick(*mClip->find("buttonsContainer." + std::string(name)), action);
     };

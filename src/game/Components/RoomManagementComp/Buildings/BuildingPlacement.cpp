@@ -88,11 +88,12 @@ void BuildingPlacement::begin(std::shared_ptr<PrivateRoomObject> building)
 {
     mCurrentlyDragObject = std::move(building);
     mCachedDragPosition = mCurrentlyDragObject->localToGlobal({});
-    mMenu = std::make_unique<BuildingMenu>(BuildingMenu::Actions{
-        [this] { mRoom.onAcceptCancelPlacement(true); }, [this] { rotate(); },
-        [this] {
-            if (TutorialHelper::isTutorialComplete()) mRoom.onAcceptCancelPlacement(false);
-        }});
+    mMenu = std::make_unique<BuildingMenu>(BuildingMenu::Actions{[this] { mRoom.onAcceptCancelPlacement(true); },
+                                                                 [this] { rotate(); },
+                                                                 [this] {
+                                                                     if (TutorialHelper::isTutorialComplete())
+                                                                         mRoom.onAcceptCancelPlacement(false);
+                                                                 }});
     showBuildingMenu();
     checkDragedItemPlacement();
 }

@@ -54,7 +54,7 @@ private:
 
     RoomDisplayManager& mRoom;
     std::shared_ptr<PrivateRoomObject> mCurrentlyDragObject;
-    std::shared_ptr<PrivateRoomObjectDesc> mAwaited; // its building is being loaded
+    std::shared_ptr<PrivateRoomObjectDesc> mAwaited;           // its building is being loaded
     std::optional<VisualExtraData> mPreChangesVisualExtraData; // where a moved building stood
     std::unique_ptr<BuildingMenu> mMenu;
     bool mDraggingObject = false;

@@ -24,11 +24,11 @@ void PrivateRoomCrafting::initTooltip()
     PrivateRoomObject::initTooltip();
     mTooltip->onCraftClicked = [this] {
         cleanUpOverlayDisplay();
-        GlobalEvents::dispatchEvent(CraftingWindowOpenEvent(
-            &itemData(), std::static_pointer_cast<PrivateRoomObject>(shared_from_this()),
-            [this, life = life()](const std::string& miningId) {
-                if (!life.expired()) onRequestStartCrafting(miningId);
-            }));
+        GlobalEvents::dispatchEvent(
+            CraftingWindowOpenEvent(&itemData(), std::static_pointer_cast<PrivateRoomObject>(shared_from_this()),
+                                    [this, life = life()](const std::string& miningId) {
+                                        if (!life.expired()) onRequestStartCrafting(miningId);
+                                    }));
     };
 }
 

@@ -182,11 +182,12 @@ void PrivateRoomObject::setPlace(const PrivateRoomObjectData& record)
 void PrivateRoomObject::onStore()
 {
     cleanUpOverlayDisplay();
-    MoveToStorageWindow::Activate(mItemData->itemId(), whileHere([this] {
-        QWBackend::interactions()->movePrivateRoomObjectToStorage(id(), RoomDisplayManager::currentRoom(),
-                                                                  mItemData->itemId());
-        AppKernel::room()->removeObject(std::static_pointer_cast<DynamicPlacementObject>(shared_from_this()));
-    }));
+    MoveToStorageWindow::Activate(
+        mItemData->itemId(), whileHere([this] {
+            QWBackend::interactions()->movePrivateRoomObjectToStorage(id(), RoomDisplayManager::currentRoom(),
+                                                                      mItemData->itemId());
+            AppKernel::room()->removeObject(std::static_pointer_cast<DynamicPlacementObject>(shared_from_this()));
+        }));
 }
 
 // --- the character at work
@@ -213,8 +214,8 @@ void PrivateRoomObject::playAnimationWithDirection(const std::string& baseName, 
     const auto character = performer();
     if (!character) return;
     const Surroundings around = surroundings();
-    const Surroundings::Side* side = around.sideOf(
-        AppKernel::room()->tileMap()->worldPointToTile(character->positionX(), character->positionY()));
+    const Surroundings::Side* side =
+        around.sideOf(AppKernel::room()->tileMap()->worldPointToTile(character->positionX(), character->positionY()));
     character->display->setAnimation(baseName + (side ? *side : around.side(building().dir)).animation, repeat);
 }
 

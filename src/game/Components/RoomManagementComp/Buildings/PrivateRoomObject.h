@@ -70,7 +70,7 @@ protected:
     virtual void updateState();
     virtual void updateStateDisplay();
     virtual std::string indication() const { return currentIncome(); } // in the bubble
-    virtual void pickMining(const std::string& actionId); // `actionId`: a visitor's
+    virtual void pickMining(const std::string& actionId);              // `actionId`: a visitor's
     void setPlace(const PrivateRoomObjectData& record);
 
     std::string artFolder() const override;

@@ -38,6 +38,7 @@ void PrivateRoomObjectTooltip::setMode(const std::string& mode)
 {
     if (mode == mMode) return;
     mMode = mode;
+    mRewardId.clear();
     if (mOverlay.isShown()) redraw();
 }
 
@@ -64,6 +65,7 @@ void PrivateRoomObjectTooltip::redraw()
     if (mMode == STOP_MUSIC_MODE) showStore();
 
     mOverlay.show(*mClip, {mBuilding.x(), mBuilding.y() - mBuilding.height() / 2});
+    mOverlay.keepInView();
     addButton("moveBtn", onMoveClicked);
     if (mMode != FINISH_MODE) addButton("sellBtn", onSellClicked);
     if (mMode == FINISH_MODE) addButton("finishBtn", onFinishClicked);
@@ -108,9 +110,7 @@ void PrivateRoomObjectTooltip::showReward()
 void PrivateRoomObjectTooltip::showStore() const
 {
     const bool isGoogle = ConfigurationManager::device().find("google") != std::string::npos;
-    const char* label = isGoogle                                  ? "txtGoogle"
-                        : ConfigurationManager::isAndroidDevice() ? "txtAmazon"
-                                                                  : "txtApple";
+    const char* label = isGoogle ? "txtGoogle" : ConfigurationManager::isAndroidDevice() ? "txtAmazon" : "txtApple";
     for (const char* name : {"txtGoogle", "txtAmazon", "txtApple"})
         mClip->find("buyBtn." + std::string(name))->setVisible(std::string_view(name) == label);
 }

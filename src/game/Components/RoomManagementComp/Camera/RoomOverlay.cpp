@@ -15,8 +15,9 @@ void RoomOverlay::show(const rt::DisplayObject& clip, rt::Point place)
     mCopy = std::make_unique<HWToolTip>(clip, HardwareRoomDisplay::LAYER_TOOL_TIPS,
                                         rt::Matrix2D::translation(-bounds.x, -bounds.y));
     mCopy->setPos(place.x + bounds.x, place.y + bounds.y);
-    mCopy->keepInView();
 }
+
+void RoomOverlay::keepInView() { mCopy->keepInView(); }
 
 void RoomOverlay::hide() { mCopy.reset(); }
 

@@ -21,6 +21,7 @@ public:
     ~RoomOverlay();
 
     void show(const rt::DisplayObject& clip, rt::Point place); // of the clip's origin, in the room's world
+    void keepInView(); // what is shown now: for something that the player has to read or tap
     void hide();
     bool isShown() const { return mCopy != nullptr; }
 

@@ -90,7 +90,8 @@ void GloomManager::claimFoundBuildings() const
 {
     for (const auto& [id, object] : AppKernel::room()->getCurrentRoomObjects()) {
         const auto building = std::dynamic_pointer_cast<PrivateRoomObject>(object);
-        if (building && !building->createdOnServer() && !isTileUnderGloom(object->tilePoint()->x, object->tilePoint()->y))
+        if (building && !building->createdOnServer() &&
+            !isTileUnderGloom(object->tilePoint()->x, object->tilePoint()->y))
             QWBackend::rooms()->requestUpdateObject(RoomDisplayManager::currentRoom(), id);
     }
 }

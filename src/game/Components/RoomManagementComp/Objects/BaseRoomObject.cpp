@@ -65,8 +65,7 @@ void BaseRoomObject::terminate()
 
 std::string BaseRoomObject::getMetadataInSwfURL() const
 {
-    return DownloadManager::instance()->getCDNUrl(
-        URLTranslator::getObjectURL(artFolder(), visualType(), artFacing()));
+    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectURL(artFolder(), visualType(), artFacing()));
 }
 
 std::string BaseRoomObject::bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const
@@ -78,8 +77,8 @@ std::string BaseRoomObject::bitmapURL(const rt::MovieClip& clip, URLTranslator::
     std::vector<std::string> labels;
     if (picture)
         for (const rt::FrameLabel& label : picture->currentLabels()) labels.push_back(label.name);
-    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectBitmapAssetURL(
-        artFolder(), visualType(), artFacing(), visualStateIndex(labels), kind));
+    return DownloadManager::instance()->getCDNUrl(
+        URLTranslator::getObjectBitmapAssetURL(artFolder(), visualType(), artFacing(), visualStateIndex(labels), kind));
 }
 
 std::string BaseRoomObject::getBitmapAssetURL(const rt::MovieClip& clip) const

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/Components/RoomManagementComp/Objects/IQueueObject.h"
 #include "game/Backend/Rooms/Data/DynamicPlacementObjectDesc.h"
+#include "game/Components/RoomManagementComp/Objects/IQueueObject.h"
 #include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
 #include "game/utils/URLTranslator.h"
 

@@ -13,7 +13,7 @@ public:
     // Whether the whole area lies in the room, is free, and hasn't been marked in this pass.
     bool checkFreeSpace(int x, int y, int width, int length, int pass) const;
     void TempMarkSpace(int x, int y, int width, int length, int pass); // what lies in the room
-    void OccupySpace(int x, int y, int width, int length); // nothing when it reaches outside
+    void OccupySpace(int x, int y, int width, int length);             // nothing when it reaches outside
 
 private:
     struct Cell {
