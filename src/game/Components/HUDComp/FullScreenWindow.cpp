@@ -1,13 +1,14 @@
 #include "game/Components/HUDComp/FullScreenWindow.h"
 
-#include "game/Application/AppKernel.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 
-#include <utility>
-
 namespace game {
+namespace {
+
+int filling = 0; // windows; one may open before the one it covers has made way
+
+} // namespace
 
 FullScreenWindow::FullScreenWindow(std::shared_ptr<rt::Sprite> window) : mWindow(std::move(window))
 {
@@ -19,14 +20,16 @@ FullScreenWindow::FullScreenWindow(std::shared_ptr<rt::Sprite> window) : mWindow
 
 FullScreenWindow::~FullScreenWindow() { fill(false); }
 
-void FullScreenWindow::follow() { fill(ModalDialogsManager::activeModal() == mWindow); }
+void FullScreenWindow::follow() { fill(mWindow->parent() && mWindow->visible()); }
 
 void FullScreenWindow::fill(bool fills)
 {
-    if (fills == std::exchange(mFills, fills) || !AppKernel::hud()) return;
-    HardwareRoomDisplay::instance()->setRenderMode(fills ? HardwareRoomDisplay::RENDER_MODE_MODAL
-                                                         : HardwareRoomDisplay::RENDER_MODE_ALL);
-    fills ? AppKernel::hud()->hide() : AppKernel::hud()->show();
+    if (fills == mHiddenHud.has_value()) return;
+    fills ? static_cast<void>(mHiddenHud.emplace()) : mHiddenHud.reset();
+    filling += fills ? 1 : -1;
+    if (HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance())
+        renderer->setRenderMode(filling > 0 ? HardwareRoomDisplay::RENDER_MODE_MODAL
+                                            : HardwareRoomDisplay::RENDER_MODE_ALL);
 }
 
 } // namespace game

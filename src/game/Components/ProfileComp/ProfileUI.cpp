@@ -2,7 +2,7 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Components/CharacterComp/CharacterView.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/HUDComp/HiddenHud.h"
 #include "game/Components/InventoryComp/InventoryItem.h"
 #include "game/Components/ProfileComp/IProfile.h"
 #include "game/Controllers/InventoryController.h"
@@ -56,8 +56,7 @@ void ProfileUI::activate(std::shared_ptr<CharacterView> preview)
     auto& list = mDialog.add<KVNItemsPagingContainer>();
     tabs.setTabChangeHandler([this, &list] { showItems(list); });
     tabs.activate();
-    AppKernel::hud()->hide(); // it would show in the hole
-    mDialog.onClosed([] { AppKernel::hud()->show(); });
+    mDialog.add<HiddenHud>(); // it would show in the hole
     mDialog.open();
     tabs.selectTab(DEFAULT_TAB);
     mDialog.add<Preview>(std::move(preview), *mDialog.mc());

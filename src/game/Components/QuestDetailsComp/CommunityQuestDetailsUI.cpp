@@ -10,7 +10,7 @@
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestGoal.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/HUDComp/HiddenHud.h"
 #include "game/Components/IconLoaderComp/ClipLoader.h"
 #include "game/Components/IconLoaderComp/IconLoader.h"
 #include "game/Components/QuestDetailsComp/GoalAction.h"
@@ -56,12 +56,7 @@ CommunityQuestDetailsUI::CommunityQuestDetailsUI(IQuestDetails& logic)
     : QuestDetailsWindow(logic, "QuestCommunitySymbol")
 {
     mc()->stop();
-    if (ConfigurationManager::isIPhone()) AppKernel::hud()->hide();
-}
-
-CommunityQuestDetailsUI::~CommunityQuestDetailsUI()
-{
-    if (ConfigurationManager::isIPhone()) AppKernel::hud()->show();
+    if (ConfigurationManager::isIPhone()) mDialog.add<HiddenHud>();
 }
 
 void CommunityQuestDetailsUI::activate(IQuest& quest)

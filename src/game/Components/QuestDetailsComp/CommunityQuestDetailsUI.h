@@ -13,7 +13,6 @@ class StartCraftCondition;
 class CommunityQuestDetailsUI : public QuestDetailsWindow {
 public:
     explicit CommunityQuestDetailsUI(IQuestDetails& logic);
-    ~CommunityQuestDetailsUI() override;
     void activate(IQuest& quest);
 
 private:

@@ -1,8 +1,6 @@
 #include "game/Components/QuestDetailsComp/QuestDetailsUIPhone.h"
 
-#include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/QuestDetailsComp/DraggedList.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/utils/GlobalEvents.h"
@@ -21,10 +19,7 @@ QuestDetailsUIPhone::QuestDetailsUIPhone(IQuestDetails& logic)
     : QuestDetailsUI(logic),
       mLargestGrowth(std::max(0.0, (ConfigurationManager::screenHeight() - mc()->height()) / mc()->scaleY()))
 {
-    AppKernel::hud()->hide();
 }
-
-QuestDetailsUIPhone::~QuestDetailsUIPhone() { AppKernel::hud()->show(); }
 
 void QuestDetailsUIPhone::activate(IQuest& quest, const rt::Json& chapter)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Components/HUDComp/HiddenHud.h"
 #include "game/Components/QuestDetailsComp/QuestDetailsUI.h"
 
 namespace game {
@@ -9,7 +10,6 @@ namespace game {
 class QuestDetailsUIPhone : public QuestDetailsUI {
 public:
     explicit QuestDetailsUIPhone(IQuestDetails& logic);
-    ~QuestDetailsUIPhone() override;
     void activate(IQuest& quest, const rt::Json& chapter) override;
 
 private:
@@ -18,6 +18,7 @@ private:
     std::string narratorPath() const override { return "narrator"; }
     void grow(double height) override;
 
+    const HiddenHud mHiddenHud;
     const double mLargestGrowth; // until the window fills the screen
 };
 

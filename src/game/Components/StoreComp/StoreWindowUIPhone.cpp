@@ -3,16 +3,14 @@
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Items/Data/RealMoneyStoreItem.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/HUDComp/FullScreenWindow.h"
 #include "game/Components/ItemBalanceComp/ItemBalance.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Events/TutorialCompleteEvent.h"
 #include "game/Helpers/TutorialHelper.h"
-#include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 #include "game/UIUtilities/MenuTabLayoutManager.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialog.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
 
@@ -53,7 +51,7 @@ void StoreWindowUIPhone::activate(const std::string&)
     mSubTabs->setTabChangeHandler([this] { onSubTabChanged(); });
     activateMenu();
     Utilities::actionOnAddedToStage(
-        *mClip, this, [this] { fillScreen(); }, 0);
+        *mClip, this, [this] { mWindow.add<FullScreenWindow>(mClip); }, 0);
 }
 
 void StoreWindowUIPhone::activateMenu()
@@ -71,14 +69,6 @@ void StoreWindowUIPhone::activateMenu()
     menu->setBackButtonHandler([this] { mList->deactivate(); });
     menu->activate();
     mTabs = std::move(menu);
-}
-
-void StoreWindowUIPhone::fillScreen()
-{
-    const rt::Rect area = mClip->getBounds(mClip->parent());
-    ModalDialogsManager::cutRectangle(area.x, area.y, area.width, area.height);
-    HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_MODAL);
-    AppKernel::hud()->hide();
 }
 
 void StoreWindowUIPhone::showTab(const std::string& tab, const std::string& subTab, const ItemData* item)
@@ -105,11 +95,9 @@ void StoreWindowUIPhone::activateItemsContainer(KVNItemsContainer::Items items,
 
 void StoreWindowUIPhone::deactivate()
 {
-    HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_ALL);
     mBalances.clear();
     list().dispose();
     StoreWindowUI::deactivate();
-    AppKernel::hud()->show();
 }
 
 } // namespace game

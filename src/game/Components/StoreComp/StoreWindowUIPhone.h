@@ -27,7 +27,6 @@ protected:
 private:
     KVNItemsScrollingContainer& list() const;
     void activateMenu();
-    void fillScreen();
 
     std::vector<std::unique_ptr<ItemBalance>> mBalances;
 };
