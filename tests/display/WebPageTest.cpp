@@ -11,7 +11,8 @@ TEST(WebPage, HeadingsTextsAndLinks)
     const auto blocks = rt::readWebPage(R"(<!doctype html><title>Not shown</title><style>p { color: red }</style>
         <h1>The  fair</h1><!-- <p>not yet</p> --><p>Come <b>all</b> of you,<br>or <a href="a.html?b=1&amp;c">some</a> 1 &lt; 2</p>
         <script>"<p>never</p>"</script><p> </p><div class=open>At 2 < 3)");
-    EXPECT_THAT(blocks, ElementsAre(FieldsAre(Kind::heading, "The fair", ""), FieldsAre(Kind::text, "Come <b>all</b> of you,", ""),
+    EXPECT_THAT(blocks, ElementsAre(FieldsAre(Kind::heading, "The fair", ""),
+                                    FieldsAre(Kind::text, "Come <b>all</b> of you,", ""),
                                     FieldsAre(Kind::text, "or ", ""), FieldsAre(Kind::link, "some", "a.html?b=1&c"),
                                     FieldsAre(Kind::text, "1 &lt; 2", ""), FieldsAre(Kind::text, "At 2 &lt; 3", "")));
 }

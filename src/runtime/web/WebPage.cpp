@@ -14,7 +14,10 @@ constexpr std::array SILENT{"script", "style", "title"};
 constexpr std::array INLINE{"b", "i", "strong", "em", "span", "font", "code", "u", "small"};
 
 bool isIn(const auto& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); }
-bool isHeading(const std::string& name) { return name.size() == 2 && name[0] == 'h' && name[1] >= '1' && name[1] <= '6'; }
+bool isHeading(const std::string& name)
+{
+    return name.size() == 2 && name[0] == 'h' && name[1] >= '1' && name[1] <= '6';
+}
 
 class PageReader {
 public:

@@ -31,7 +31,7 @@ public:
     WebView(double width, Look look);
     ~WebView() override;
 
-    void load(const std::string& address); // ends a loading that is under way
+    void load(const std::string& address);                    // ends a loading that is under way
     const std::string& location() const { return mLocation; } // of the page that is shown
 
 private:

@@ -112,8 +112,9 @@ HUDUI::Button HUDUI::makeButton(const std::string& name, Operation operation, Wo
 HUDUI::Button HUDUI::place(const std::string& name)
 {
     const auto clip = [this, &name](const char* layer) { return mClip->find<rt::MovieClip>(layer + name); };
-    if (mMenu) return mMenu->addItem(name, clip("uiTopRight.rightLayer.menuDropDown.itemContainer.scrollItemInventory."));
-    const char* layer = name == "credits"     ? "uiBottomRight.VideoBtn."
+    if (mMenu)
+        return mMenu->addItem(name, clip("uiTopRight.rightLayer.menuDropDown.itemContainer.scrollItemInventory."));
+    const char* layer = name == "credits"      ? "uiBottomRight.VideoBtn."
                         : name == "optionsBtn" ? "uiTopRight."
                                                : "uiBottomRight.";
     return std::make_shared<KVNButton>(clip(layer));
@@ -123,8 +124,7 @@ HUDUI::Button HUDUI::place(const std::string& name)
 void HUDUI::makeQuestsBar()
 {
     const auto bar = questsBar();
-    if (mMenu)
-        bar->find("questsButton")->listen(rt::MouseEvent::CLICK, this, [this](rt::Event&) { mMenu->close(); });
+    if (mMenu) bar->find("questsButton")->listen(rt::MouseEvent::CLICK, this, [this](rt::Event&) { mMenu->close(); });
     mQuestsBar = std::make_unique<QuestsBar>(bar);
     mQuestsBar->setVisible(false);
     const double screenHeight = ConfigurationManager::screenHeight();

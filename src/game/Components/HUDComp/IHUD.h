@@ -11,7 +11,7 @@ public:
     virtual void openInventory() = 0;
     virtual void openAvatar() = 0;
     virtual void openSolantheCouture() = 0; // special clothes
-    virtual void openPrivateRoom() = 0; // the player's safehouse
+    virtual void openPrivateRoom() = 0;     // the player's safehouse
     virtual void openPromoVideo() = 0;
     virtual void gotoPrevRoom() = 0;
     virtual void cancelBuy() = 0;

@@ -48,7 +48,7 @@ void News::showNews(bool showCVN)
 {
     if (!mSettings["showNewsScreen"].asBool()) return;
     if (ConfigurationManager::isIPodTouch4() && !mSettings["showNewsScreenOnIpod4"].asBool(true)) return;
-    std::string key = showCVN                                     ? "cvnURL"
+    std::string key = showCVN                                       ? "cvnURL"
                       : sessionCount() % SESSIONS_TO_PROMOTION == 0 ? "promoNewsURL"
                                                                     : "defaultNewsURL";
     mAsksForRating = mRating.isDue(sessionCount());

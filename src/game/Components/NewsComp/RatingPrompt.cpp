@@ -70,8 +70,8 @@ void RatingPrompt::rate()
 
 void RatingPrompt::grantReward()
 {
-    mReward = std::make_unique<ItemClientReward>(rt::Json::object(
-        {{"itemId", mSettings["rateboxRewardItemID"]}, {"amount", mSettings["rateboxRewardCount"]}}));
+    mReward = std::make_unique<ItemClientReward>(
+        rt::Json::object({{"itemId", mSettings["rateboxRewardItemID"]}, {"amount", mSettings["rateboxRewardCount"]}}));
     mReward->reward([] { rt::log("reward for rate success"); }, [] { rt::log("reward for rate failed"); });
 }
 

@@ -93,8 +93,7 @@ void PlaceArrowObjectCommand::execute()
 void PlaceArrowObjectCommand::terminate()
 {
     for (const UniversalCommandObject& target : std::exchange(mAffectedObjects, {})) {
-        if (target.roomObject)
-            AppKernel::guideArrows()->removeArrow(target.roomObject->id());
+        if (target.roomObject) AppKernel::guideArrows()->removeArrow(target.roomObject->id());
         target.mc->interactable = false;
         HardwareRoomDisplay::instance()->setClickEnabled(false);
     }
