@@ -8,6 +8,7 @@
 #include "game/UIUtilities/Utilities.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
+#include "runtime/display/TextField.h"
 
 namespace game {
 namespace {
@@ -32,7 +33,9 @@ QuestCompleteUI::QuestCompleteUI(std::shared_ptr<rt::MovieClip> clip, std::funct
 
 void QuestCompleteUI::activate(const IQuest& quest)
 {
-    Utilities::showText(*mClip, "objectiveComplete.questTitle", quest.questTitle());
+    const auto title = mClip->find<rt::TextField>("objectiveComplete.questTitle");
+    Utilities::setDefaultTextFieldStyle(title.get());
+    Utilities::fitTextToField(*title, quest.questTitle());
     Utilities::showText(*mClip, "objectiveComplete.questDescription", quest.questCompleteText());
     IconLoader(mClip->find<rt::Sprite>("objectiveComplete.imageContainer"), &quest);
     Utilities::playLabelTillEnd(*mClip, "show", true);
