@@ -85,6 +85,8 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
     const Case cases[] = {
         {"content/Items/buildings.json", "\"itemId\": \"yarn\"", "\"itemId\": \"yarm\"",
          "Items/buildings.json, loom, cloth, recipePrice: unknown item \"yarm\""},
+        {"content/Items/equipment.json", "\"count\": 12}", "\"count\": 12}, {\"itemId\": \"currency\", \"count\": 1}",
+         "\"hardCurrency\" must be its only price"},
         {"content/Items/equipment.json", "\"axe\": {", "\"axt\": {", "there is no picture assets/Items/Tools/axt.svg"},
         {"content/io_loots.xml", "craft_bread", "craft_brot",
          "Items/buildings.json, stone_oven, bread: loot table \"craft_bread\" is unknown"},

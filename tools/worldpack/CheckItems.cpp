@@ -37,6 +37,15 @@ void checkCategory(const Findings::Place& place, const rt::Json& item)
     place.expect(category != "Dummies" || !item["isItemSellable"].asBool(true), "\"isItemSellable\" must be false");
 }
 
+// The button that offers what is missing has room for one price.
+void checkPrice(const Findings::Place& place, const rt::Json& item)
+{
+    const auto& prices = item["price"].items();
+    const bool isOffered = std::ranges::any_of(
+        prices, [](const rt::Json& price) { return price["itemId"].asText() == "hardCurrency"; });
+    place.expect(!isOffered || prices.size() == 1, "\"hardCurrency\" must be its only price");
+}
+
 // Currencies and the like are drawn from a symbol.
 void checkPicture(const Content& content, const Findings::Place& place, const std::string& id, const rt::Json& item)
 {
@@ -137,6 +146,7 @@ void checkItems(const Content& content, Findings& findings)
             if (content.isBuilding(id)) checkBuilding(content, place, id, item);
             if (!content.json("Items/equipment.json")["items"].has(id)) continue;
             checkCategory(place, item);
+            checkPrice(place, item);
             checkPicture(content, place, id, item);
         }
     }
