@@ -8,6 +8,7 @@
 #include "game/Components/RoomManagementComp/Buildings/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Entering/RoomArt.h"
+#include "game/Components/RoomManagementComp/Entering/SponsorMessage.h"
 #include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
 #include "game/Components/RoomManagementComp/Fog/GloomCell.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
@@ -51,6 +52,7 @@ bool isOnTooltip(rt::Point stage, bool handleClick)
 RoomDisplayManager::RoomDisplayManager()
     : mDepletables(std::make_unique<DepletablesManager>(*this)),
       mPlacement(std::make_unique<BuildingPlacement>(*this)),
+      mSponsorMessage(std::make_unique<SponsorMessage>()),
       mLoadedCheck(*rt::runtime().loop, LOADED_CHECK_MS)
 {
     mLoadedCheck.onTick(this, [this] { checkItemsLoaded(); });

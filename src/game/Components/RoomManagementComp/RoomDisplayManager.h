@@ -23,6 +23,7 @@ class RequestEnterPrivateRoomEvent;
 class RequestEnterRoomEvent;
 class RoomArt;
 class RoomDataLoadedEvent;
+class SponsorMessage;
 class getRoomOpenCellsEvent;
 
 // The room view: takes the player from room to room, makes what stands in them, hands each
@@ -57,6 +58,7 @@ private:
     void onRequestEnterRoom(RequestEnterRoomEvent& event);
     void onRequestEnterPrivateRoom(RequestEnterPrivateRoomEvent& event);
     void requestRoom(const JoinRoomRequest& request);
+    void joinRoom(const JoinRoomRequest& request);
     void enterRoom();
     void showVenueLoadingScreen(const std::string& roomName);
     void handleLeaveRoom();
@@ -90,6 +92,7 @@ private:
     std::unique_ptr<RoomArt> mArt;
     std::unique_ptr<DepletablesManager> mDepletables;
     std::unique_ptr<BuildingPlacement> mPlacement;
+    std::unique_ptr<SponsorMessage> mSponsorMessage;
     std::shared_ptr<rt::MovieClip> mVenueLoadingSymbol;
     bool mReloadLocalPlayer = false; // its GPU data is gone
     bool mIsBuilt = false;           // false while the art of the next room is on its way

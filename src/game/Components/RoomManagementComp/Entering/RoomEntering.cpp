@@ -14,6 +14,7 @@
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/Entering/RoomArt.h"
+#include "game/Components/RoomManagementComp/Entering/SponsorMessage.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/Objects/DepletablesManager.h"
@@ -51,7 +52,14 @@ void RoomDisplayManager::onRequestEnterPrivateRoom(RequestEnterPrivateRoomEvent&
     requestRoom({event.username(), PRIVATE_ROOM_ID});
 }
 
+// The first room is behind the loader, where nobody could answer.
 void RoomDisplayManager::requestRoom(const JoinRoomRequest& request)
+{
+    if (currentRoom().empty()) return joinRoom(request);
+    mSponsorMessage->askBefore([this, request] { joinRoom(request); });
+}
+
+void RoomDisplayManager::joinRoom(const JoinRoomRequest& request)
 {
     if (request == mCurrentRoomRequestData || request == mJoinRoomRequestData) return;
     mJoinRoomRequestData = request;
