@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/utils/SessionEnd.h"
+
 #include <memory>
 #include <stdexcept>
 #include <utility>
@@ -19,9 +21,11 @@ public:
         if constexpr (requires { T::ALREADY_SET; })
             if (installed() && implementation) throw std::logic_error(T::ALREADY_SET);
         installed() = std::move(implementation);
+        atSessionEnd(&NativeExtension::drop);
     }
 
 private:
+    static void drop() { installed().reset(); }
     static std::unique_ptr<T>& installed()
     {
         static std::unique_ptr<T> implementation;

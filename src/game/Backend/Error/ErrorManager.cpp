@@ -61,6 +61,13 @@ void ErrorManager::dispatchInconsistentStateError(const std::string& scriptName,
     reportErrorToServer(scriptName, message);
 }
 
+void ErrorManager::dispatchFBApiError(const std::string& scriptName, const std::string& message)
+{
+    reportErrorToServer(scriptName, message);
+    PHPLayer::clearAllDueToError();
+    dispachError("ERROR_CONNECT");
+}
+
 void ErrorManager::dispatchErrorConnect(const std::string& reason)
 {
     reportErrorToServer(SEVERITY_ERROR, reason);

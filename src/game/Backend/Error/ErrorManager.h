@@ -24,6 +24,8 @@ public:
     // The client's state has come out of step with the server's: fatal.
     void triggerInconsistentState();
     void dispatchInconsistentStateError(const std::string& scriptName, const std::string& message = "");
+    // The social network doesn't know the player: fatal.
+    void dispatchFBApiError(const std::string& scriptName, const std::string& message = "");
     // The server can't be reached.
     void dispatchErrorConnect(const std::string& reason);
 
