@@ -33,7 +33,8 @@ protected:
     {
         const std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9' data-frames='2' "
                                 "data-labels='1 show, 2 hide'><g id='objectiveComplete'><g id='closeButton'/>"
-                                "<g id='imageContainer'/><text id='questDescription' data-field='9 9'/></g></svg>";
+                                "<g id='imageContainer'/><text id='questTitle' data-field='9 9'/>"
+                                "<text id='questDescription' data-field='9 9'/></g></svg>";
         return std::make_shared<rt::MovieClip>(runtime.clips->parse(rt::asBytes(svg), "popUp.svg"));
     }
     void complete(const std::string& id) { GlobalEvents::dispatchEvent(QuestCompleteEvent(record(id))); }

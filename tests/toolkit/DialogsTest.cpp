@@ -4,6 +4,7 @@
 #include "game/Controllers/ConfirmationWindowController.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/ModalDialogs/CantBuyExpansionModal.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/ModalDialogs/SimpleDialogsManager.h"
 #include "runtime/clips/CpuPainter.h"
@@ -186,6 +187,25 @@ TEST_F(DialogsTest, theLoadingIndicatorGivesWayToAnyWindow)
     ModalDialogsManager::removeModalWindow(ModalDialogsManager::activeModal());
     ModalDialogsManager::showLoading(window("O"));
     EXPECT_EQ(shownOn(*modalLayer), "O");
+}
+
+TEST_F(DialogsTest, whoeverIsRefusedMayAskAgain)
+{
+    ModalDialog dialog;
+    int refused = 0;
+    const std::function<void(const char*)> ask = [&](const char* name) {
+        dialog.create(window(name));
+        dialog.onClosed([&] {
+            if (++refused == 1) ask("B"); // while C is asking
+        });
+        dialog.open();
+    };
+    ask("A");
+    ask("C");
+    EXPECT_EQ(shownOn(*modalLayer), "C");
+    EXPECT_EQ(refused, 2);
+    dialog.close();
+    EXPECT_FALSE(ModalDialogsManager::isModalActive());
 }
 
 TEST_F(DialogsTest, aWindowCanStayForGood)
