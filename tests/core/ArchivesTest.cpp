@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 
 #include <bit>
+#include <mutex>
+#include <set>
 
 using namespace rt;
 using testing::HasSubstr;
@@ -36,6 +38,25 @@ TEST(ZipTest, RefusesDamagedAndSwollenArchives)
     EXPECT_THROW(readZip(damaged, "pack.zip"), std::runtime_error);
     EXPECT_THROW(readZip(BytesView(archive).first(1000), "pack.zip"), std::runtime_error);
     EXPECT_THROW(readZip({}, "pack.zip"), std::runtime_error);
+}
+
+TEST(ZipTest, UnpacksEachFileOnceOrTellsWhyNot)
+{
+    std::vector<ZipEntry> files;
+    for (int i = 0; i < 200; ++i) files.push_back({std::to_string(i), shared(std::string(1000, 'a'))});
+    const Bytes archive = writeZip(files);
+    std::mutex mutex;
+    std::multiset<std::string> names;
+    const auto take = [&](const ZipEntry& entry) {
+        const std::lock_guard lock(mutex);
+        names.insert(entry.name);
+    };
+    unpackZip(archive, "pack.zip", take);
+    EXPECT_EQ(names.size(), 200u);
+    EXPECT_EQ(std::set(names.begin(), names.end()).size(), 200u);
+    EXPECT_THROW(unpackZip(archive, "pack.zip", take, 199'999), std::runtime_error);
+    EXPECT_THROW(unpackZip(archive, "pack.zip", [](const ZipEntry&) { throw std::logic_error("full"); }),
+                 std::logic_error);
 }
 
 TEST(Amf3Test, ReadsTheDocumentedForms)

@@ -3,8 +3,12 @@
 #include <zip.h>
 
 #include <algorithm>
+#include <atomic>
+#include <future>
 #include <memory>
+#include <optional>
 #include <stdexcept>
+#include <thread>
 
 namespace rt {
 namespace {
@@ -22,8 +26,20 @@ struct Error {
 using Archive = std::unique_ptr<zip_t, decltype(&zip_discard)>;
 using File = std::unique_ptr<zip_file_t, decltype(&zip_fclose)>;
 
+Archive open(BytesView bytes, const std::string& name)
+{
+    if (bytes.empty()) throw std::runtime_error(name + ": is empty");
+    Error error;
+    zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, &error.value);
+    if (!source) error.raise(name);
+    Archive archive(zip_open_from_source(source, ZIP_RDONLY, &error.value), zip_discard);
+    if (archive) return archive;
+    zip_source_free(source);
+    error.raise(name);
+}
+
 // Reads to the end, whatever size the archive states; the end is where the checksum is compared.
-SharedBytes readEntry(zip_t* archive, zip_uint64_t index, const std::string& name, std::size_t maxBytes)
+SharedBytes readContent(zip_t* archive, zip_uint64_t index, const std::string& name, std::size_t maxBytes)
 {
     const File file(zip_fopen_index(archive, index, 0), zip_fclose);
     if (!file) throw std::runtime_error(name + ": " + zip_strerror(archive));
@@ -42,30 +58,58 @@ SharedBytes readEntry(zip_t* archive, zip_uint64_t index, const std::string& nam
     }
 }
 
+// Nothing for a folder.
+std::optional<ZipEntry> readEntry(zip_t* archive, zip_uint64_t index, const std::string& name, std::size_t maxBytes)
+{
+    const char* entryName = zip_get_name(archive, index, 0);
+    if (!entryName) throw std::runtime_error(name + ": an entry without a name");
+    if (std::string_view(entryName).ends_with('/')) return {};
+    return ZipEntry{entryName, readContent(archive, index, name + ", " + entryName, maxBytes)};
+}
+
 } // namespace
 
 std::vector<ZipEntry> readZip(BytesView bytes, const std::string& name, std::size_t maxBytes)
 {
-    if (bytes.empty()) throw std::runtime_error(name + ": is empty");
-    Error error;
-    zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, &error.value);
-    if (!source) error.raise(name);
-    const Archive archive(zip_open_from_source(source, ZIP_RDONLY, &error.value), zip_discard);
-    if (!archive) {
-        zip_source_free(source);
-        error.raise(name);
-    }
+    const Archive archive = open(bytes, name);
     std::vector<ZipEntry> entries;
     const zip_int64_t count = zip_get_num_entries(archive.get(), 0);
     for (zip_int64_t i = 0; i < count; ++i) {
-        const auto index = static_cast<zip_uint64_t>(i);
-        const char* entryName = zip_get_name(archive.get(), index, 0);
-        if (!entryName) throw std::runtime_error(name + ": an entry without a name");
-        if (std::string_view(entryName).ends_with('/')) continue;
-        entries.push_back({entryName, readEntry(archive.get(), index, name + ", " + entryName, maxBytes)});
-        maxBytes -= entries.back().content->size();
+        auto entry = readEntry(archive.get(), static_cast<zip_uint64_t>(i), name, maxBytes);
+        if (!entry) continue;
+        maxBytes -= entry->content->size();
+        entries.push_back(std::move(*entry));
     }
     return entries;
+}
+
+void unpackZip(BytesView bytes, const std::string& name, const std::function<void(const ZipEntry&)>& take,
+               std::size_t maxBytes)
+{
+    constexpr unsigned MOST_THREADS = 4;
+    std::atomic<zip_int64_t> next = 0;
+    std::atomic<std::size_t> unpacked = 0;
+    const auto unpackSome = [&] {
+        const Archive archive = open(bytes, name); // one can't be read by several threads
+        const zip_int64_t count = zip_get_num_entries(archive.get(), 0);
+        try {
+            for (zip_int64_t i = next++; i < count; i = next++) {
+                const auto entry = readEntry(archive.get(), static_cast<zip_uint64_t>(i), name, maxBytes);
+                if (!entry) continue;
+                if ((unpacked += entry->content->size()) > maxBytes)
+                    throw std::runtime_error(name + ": unpacks to more than is accepted");
+                take(*entry);
+            }
+        } catch (...) {
+            next = count; // the others needn't go on
+            throw;
+        }
+    };
+    std::vector<std::future<void>> threads;
+    for (unsigned i = 1; i < std::min(MOST_THREADS, std::thread::hardware_concurrency()); ++i)
+        threads.push_back(std::async(std::launch::async, unpackSome));
+    unpackSome();
+    for (auto& thread : threads) thread.get();
 }
 
 Bytes writeZip(const std::vector<ZipEntry>& entries)

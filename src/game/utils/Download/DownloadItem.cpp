@@ -37,9 +37,10 @@ StoredAsset::Result unpackTexts(const rt::SharedBytes& archive, const std::strin
 
 StoredAsset::Result unpackIntoCache(const rt::SharedBytes& archive, const std::string& url, ICacheManager& cache)
 {
-    for (const rt::ZipEntry& entry : rt::readZip(*archive, url))
+    rt::unpackZip(*archive, url, [&cache](const rt::ZipEntry& entry) {
         if (!cache.setResource(entry.name, *entry.content))
             throw std::runtime_error("Failed to write to cache: " + entry.name);
+    });
     return {archive, "", {}};
 }
 
