@@ -239,6 +239,12 @@ TEST_F(DialogsTest, aHoleInTheBackgroundLeavesWindowsWhole)
     EXPECT_TRUE(drawnAt(500, 350)) << "on the window";
     ModalDialogsManager::cutRectangle(0, 0, 0, 0);
     EXPECT_TRUE(drawnAt(150, 350));
+
+    ModalDialogsManager::showLoading(window("L"));
+    ModalDialogsManager::cutRectangle(100, 300, 500, 100);
+    EXPECT_TRUE(drawnAt(150, 350));
+    ModalDialogsManager::hideLoading();
+    EXPECT_FALSE(drawnAt(150, 350)) << "cut for the window, not for the loading indicator";
 }
 
 TEST_F(DialogsTest, undimmedDialogsHaveAStackOfTheirOwn)

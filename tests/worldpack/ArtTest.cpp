@@ -65,9 +65,12 @@ TEST_F(ArtTest, AnObjectHasOnePictureForEachState)
           </g>
         </g>)svg");
     EXPECT_THAT(pack(),
-                ElementsAre("Items/Room/Vesk_Bakery/oven_e.0.gif", "Items/Room/Vesk_Bakery/oven_e.0_etc.atf",
+                ElementsAre("Items/Room/Vesk_Bakery/oven_e.0.gif", "Items/Room/Vesk_Bakery/oven_e.0_debug.atf.zip",
+                            "Items/Room/Vesk_Bakery/oven_e.0_etc.atf",
                             "Items/Room/Vesk_Bakery/oven_e.0_etc.atf.zip", "Items/Room/Vesk_Bakery/oven_e.1.gif",
+                            "Items/Room/Vesk_Bakery/oven_e.1_debug.atf.zip",
                             "Items/Room/Vesk_Bakery/oven_e.1_etc.atf", "Items/Room/Vesk_Bakery/oven_e.1_etc.atf.zip",
+                            "Items/Room/Vesk_Bakery/oven_e.shadow_debug.atf.zip",
                             "Items/Room/Vesk_Bakery/oven_e.shadow_etc.atf",
                             "Items/Room/Vesk_Bakery/oven_e.shadow_etc.atf.zip", "Items/Room/Vesk_Bakery/oven_e.svg"));
 
@@ -91,7 +94,8 @@ TEST_F(ArtTest, AnAnimatedObjectHasABundle)
             <circle id="head" r="5" fill="#555" data-keys="1; 5 x=9"/>
           </g>
         </g>)svg");
-    EXPECT_THAT(pack(), ElementsAre("Items/Room/Vesk_Bakery/cat_e.svg", "Items/Room/Vesk_Bakery/cat_e_etc.amf",
+    EXPECT_THAT(pack(), ElementsAre("Items/Room/Vesk_Bakery/cat_e.svg", "Items/Room/Vesk_Bakery/cat_e_debug.amf.zip",
+                                    "Items/Room/Vesk_Bakery/cat_e_etc.amf",
                                     "Items/Room/Vesk_Bakery/cat_e_etc.amf.zip"));
     const rt::Bytes bundle = made("Items/Room/Vesk_Bakery/cat_e_etc.amf");
     rt::Amf3Reader reader(bundle, "bundle");

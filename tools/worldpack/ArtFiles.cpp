@@ -14,6 +14,8 @@
 namespace worldpack {
 namespace {
 
+constexpr std::string_view DEVICE_FORMAT = "_etc"; // runs off a device ask for "_debug", and get the same
+
 pugi::xml_node named(pugi::xml_node inside, const std::string& name)
 {
     return inside.find_node([&](pugi::xml_node node) {
@@ -55,7 +57,10 @@ void keepFrames(pugi::xml_node part)
 void addWithArchive(Files& files, const std::string& path, rt::Bytes content)
 {
     const std::string name = path.substr(path.rfind('/') + 1);
-    files[path + ".zip"] = rt::writeZip({{name, std::make_shared<const rt::Bytes>(content)}});
+    rt::Bytes archive = rt::writeZip({{name, std::make_shared<const rt::Bytes>(content)}});
+    if (const std::size_t format = path.rfind(DEVICE_FORMAT); format != std::string::npos)
+        files[std::string(path).replace(format, DEVICE_FORMAT.size(), "_debug") + ".zip"] = archive;
+    files[path + ".zip"] = std::move(archive);
     files[path] = std::move(content);
 }
 

@@ -163,7 +163,11 @@ std::vector<Product> characterProducts(const World& world)
             std::ranges::move(sourcesOfClothes(world, item), std::back_inserter(sources));
         products.push_back(
             {LOOKS + ", " + name, sources, look.dump(), [&world, name = name, look = look] {
-                 return Files{{world.assets() + "NPC/" + name + ".atf", makeTexture(pictureOfCharacter(world, look))}};
+                 const std::string path = world.assets() + "NPC/" + name;
+                 Files files;
+                 addWithArchive(files, path + ".atf", makeTexture(pictureOfCharacter(world, look)));
+                 files[path + "_debug.atf.zip"] = files[path + ".atf.zip"];
+                 return files;
              }});
     }
     return products;

@@ -47,7 +47,14 @@ struct Stack : rt::Owner {
         return std::dynamic_pointer_cast<rt::Sprite>(canvas->getChildByName(name));
     }
     Window top() const { return windows.empty() ? nullptr : find(windows.back().Name); }
-    rt::Rect& topHole() { return windows.empty() ? holeWithoutWindow : windows.back().hole; }
+    const rt::Rect& topHole() const { return windows.empty() ? holeWithoutWindow : windows.back().hole; }
+    // The loading indicator has none: what is cut while it shows is for the window that waits beneath.
+    rt::Rect& holeToCut()
+    {
+        const auto isWindow = [this](const ModalWindow& window) { return !loading || window.Name != loading->name; };
+        const auto top = std::find_if(windows.rbegin(), windows.rend(), isWindow);
+        return top == windows.rend() ? holeWithoutWindow : top->hole;
+    }
 };
 
 std::unique_ptr<Stack> stack;
@@ -223,7 +230,7 @@ void ModalDialogsManager::hideLoading() { removeModalWindow(Window(stack->loadin
 
 void ModalDialogsManager::cutRectangle(double x, double y, double width, double height)
 {
-    stack->topHole() = width > 0 && height > 0 ? rt::Rect{x, y, width, height} : rt::Rect();
+    stack->holeToCut() = width > 0 && height > 0 ? rt::Rect{x, y, width, height} : rt::Rect();
     topChanged();
 }
 
