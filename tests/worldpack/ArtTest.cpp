@@ -114,7 +114,8 @@ TEST_F(ArtTest, ARoomHasBackgroundsForBothDevices)
           <g id="tileMapStartingPoint"/>
         </g>)svg");
     EXPECT_THAT(pack(),
-                ElementsAre("Rooms/Vesk_Bakery.svg", "Rooms/Vesk_Bakery_etc.HD.atf", "Rooms/Vesk_Bakery_etc.HD.atf.zip",
+                ElementsAre("Rooms/Vesk_Bakery.svg", "Rooms/Vesk_Bakery_debug.HD.atf.zip",
+                                    "Rooms/Vesk_Bakery_debug.atf.zip", "Rooms/Vesk_Bakery_etc.HD.atf", "Rooms/Vesk_Bakery_etc.HD.atf.zip",
                             "Rooms/Vesk_Bakery_etc.atf", "Rooms/Vesk_Bakery_etc.atf.zip"));
     EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.atf")[13], 6);
     EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.HD.atf")[13], 7);
