@@ -70,8 +70,10 @@ struct GameServer::Parts {
           log(options.log, options.onRequest)
     {
         if (!options.now) options.now = systemTime;
-        game.configure(
-            [this](Configuration& configuration) { configuration.takesTestPurchases = options.takesTestPurchases; });
+        game.configure([this](Configuration& configuration) {
+            configuration.takesTestPurchases = options.takesTestPurchases;
+            configuration.rewardLetters = options.rewardLetters;
+        });
     }
 
     void handle(const httplib::Request& http, const std::string& body, httplib::Response& response);

@@ -8,6 +8,7 @@
 #include <malloc.h>
 
 // gameserver --port N --content DIR --data DIR [--host ADDRESS] [--log FILE] [--control] [--test-purchases]
+//            [--reward-letters TABLE]
 int main(int argc, char** argv)
 {
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what hashing a password takes is given back at once
@@ -21,6 +22,7 @@ int main(int argc, char** argv)
         options.log = settings.text("log");
         options.control = settings.flag("control");
         options.takesTestPurchases = settings.flag("test-purchases");
+        options.rewardLetters = settings.text("reward-letters", options.rewardLetters);
 
         sigset_t endings;
         sigemptyset(&endings);

@@ -15,11 +15,11 @@ constexpr std::size_t mostTimes = 16;
 
 bool spendSignature(Call& call, const std::string& signature)
 {
-    static constexpr std::string_view letters = "KTWBQZMRHX"; // one for each digit, as in the game
+    const std::string& letters = call.configuration.rewardLetters;
     std::string time;
     for (const char letter : signature) {
         const auto digit = letters.find(letter);
-        if (digit == std::string_view::npos) return false;
+        if (digit == std::string::npos) return false;
         time += static_cast<char>('0' + digit);
     }
     return call.player.rewardTimes.erase(time) > 0;

@@ -17,13 +17,14 @@ public:
 
 // What a journey or a developer sets for the game's start.
 struct Configuration {
-    rt::Json values = rt::Json::object(); // the server configuration that the game asks for
-    std::string newAllocation;            // sends logins to another server
-    int allocations = 0;                  // how many of them; negative: all
-    bool dressesNewcomers = false;        // new players have a character already
-    bool teachesNewcomers = false;        // they know the game already
-    std::optional<double> session;        // as which the game counts its next ones, in place of the true number
-    bool takesTestPurchases = false;      // receipts of the billing stand-ins count
+    rt::Json values = rt::Json::object();     // the server configuration that the game asks for
+    std::string newAllocation;                // sends logins to another server
+    int allocations = 0;                      // how many of them; negative: all
+    bool dressesNewcomers = false;            // new players have a character already
+    bool teachesNewcomers = false;            // they know the game already
+    std::optional<double> session;            // as which the game counts its next ones, in place of the true number
+    bool takesTestPurchases = false;          // receipts of the billing stand-ins count
+    std::string rewardLetters = "0123456789"; // one for each digit of a signed time, as in the game
 };
 
 // What a login or registration was found to bring, before the game was locked for it.

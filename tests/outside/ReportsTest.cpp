@@ -2,12 +2,15 @@
 #include "game/AneWrapper/AdMob.h"
 #include "game/AneWrapper/AppleAdvertiserId.h"
 #include "game/AneWrapper/CoreMobileAne.h"
+#include "game/AneWrapper/GameCenterNativeAchievementManager.h"
 #include "game/Backend/BrandBoost/BrandBoostManager.h"
 #include "game/Backend/BrandBoost/Events/BrandBoostEvent.h"
+#include "game/Backend/GameCenter/GameCenterAchievements.h"
 #include "game/Backend/Metrics/MetricsManager.h"
 #include "game/Backend/Metrics/PHP/MetricsPHP.h"
 #include "game/Backend/Promotion/PromotionManager.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
+#include "game/Backend/UserStorage/UserStorage.h"
 #include "game/Controllers/LocalNotificationsController.h"
 
 using namespace game;
@@ -27,8 +30,7 @@ protected:
         std::vector<std::string> calls;
         for (const std::string& url : std::exchange(http->reports, {}))
             if (url.starts_with("http://analytics/1/"))
-                calls.push_back(url.substr(19, url.find('?') - 19) +
-                                url.substr(url.find("app_version=1.0.31") + 18));
+                calls.push_back(url.substr(19, url.find('?') - 19) + url.substr(url.find("app_version=1.0.31") + 18));
         return calls;
     }
 };
@@ -51,13 +53,12 @@ TEST_F(ReportsTest, MoneyIsReportedInOrderAndByTheRightPrice)
     run(2500);
     EXPECT_THAT(analytics(), ElementsAre("user&Paying=true"));
     run(5000);
-    EXPECT_THAT(analytics(),
-                ElementsAre("buy_in&cost=0.99&local_currency=USD&reward_amount=25&reward_currency=energy",
-                            "purchase&item=energy_HALF&quantity=1&cost=25&currency=energy"));
+    EXPECT_THAT(analytics(), ElementsAre("buy_in&cost=0.99&local_currency=USD&reward_amount=25&reward_currency=energy",
+                                         "purchase&item=energy_HALF&quantity=1&cost=25&currency=energy"));
     swrve.reportRunOutOfItem("energy", "Private_Home");
     swrve.sendEvent("a b", Json::object({{"x", 1}}));
-    EXPECT_THAT(analytics(), ElementsAre("event&name=Renewables.RunOut.energy",
-                                         "event&name=a%20b&swrve_payload=%7B%22x%22%3A1%7D"));
+    EXPECT_THAT(analytics(),
+                ElementsAre("event&name=Renewables.RunOut.energy", "event&name=a%20b&swrve_payload=%7B%22x%22%3A1%7D"));
 }
 
 TEST_F(ReportsTest, TheOwnMetricsFollowTheSession)
@@ -149,7 +150,8 @@ TEST_F(ReportsTest, AnAppleDeviceIsKnownByItsAdvertisingIdWhereThePlayerAllowsIt
 
 TEST_F(ReportsTest, TheEnergyNotificationFollowsTheCount)
 {
-    shared["localNotifications.json"] = R"({"enableEnergy": true, "energyTitle": "Full", "comeBackNotificationDays": 0.5})";
+    shared["localNotifications.json"] =
+        R"({"enableEnergy": true, "energyTitle": "Full", "comeBackNotificationDays": 0.5})";
     CoreMobileExtension::setInstance(std::make_unique<CoreMobileAne>());
     login();
     LocalNotificationsController notifications;
@@ -164,6 +166,24 @@ TEST_F(ReportsTest, TheEnergyNotificationFollowsTheCount)
     Core::inventory()->setItemCount("axe", 5);
     EXPECT_EQ(service("deviceServices").calls().size(), calls) << "what is scheduled stays";
     CoreMobileExtension::setInstance(nullptr);
+}
+
+TEST_F(ReportsTest, ApplesGameServiceGetsListedAchievementsUnderTheirOwnNames)
+{
+    shared["achievements.json"] = R"([{"id": "levelup"}])";
+    login();
+    GameCenterNativeAchievementManager bridge;
+    bridge.init();
+    Core::userStorage()->userData().set("TUTORIAL_COMPLETE", true);
+    run(200);
+    Core::inventory()->setItemCount("XP", 100);
+    Core::gameCenterAchievements()->sendTutorialAchievementReport(); // isn't listed
+    Core::gameCenterAchievements()->openGameCenter();
+    std::vector<std::string> reported;
+    for (const rt::Service::Call& call : service("gameCenter").calls())
+        if (call.operation == "report") reported.push_back(call["id"] + " " + call["percent"]);
+    EXPECT_THAT(reported, ElementsAre("finish_intro 100", "levelup 100"));
+    EXPECT_EQ(operations("gameCenter").back(), "showAchievements");
 }
 
 } // namespace

@@ -48,8 +48,10 @@ TEST_F(OutsideTest, ASocialNetworkBringsGiftsPostsAndPayments)
     EXPECT_EQ(network.me()->name(), "Anna");
     run(100);
     EXPECT_THAT(sent("facebookCommunication.php", "requestIds"), testing::Contains("1,2"));
-    network.handle_getRequestsInfo(getRequestsInfoMessage(element("facebook", "getRequestsInfo", Json::parse(
-        R"([{"requestId": "1", "resultCode": 1, "type": "Gift", "itemId": "axe", "count": 2},
+    network.handle_getRequestsInfo(getRequestsInfoMessage(
+        element("facebook", "getRequestsInfo",
+                Json::parse(
+                    R"([{"requestId": "1", "resultCode": 1, "type": "Gift", "itemId": "axe", "count": 2},
             {"requestId": "2", "resultCode": 0}])"))));
     ASSERT_THAT(network.requests(), SizeIs(1));
     EXPECT_EQ(network.requests().at("1").itemId, "axe");

@@ -474,6 +474,7 @@ TEST_F(GameTest, APurchaseIsCreditedOnceAndToOnePlayer)
 
 TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)
 {
+    game->configure([](Configuration& configuration) { configuration.rewardLetters = "KTWBQZMRHX"; });
     const auto claim = [this](const std::string& amount) {
         std::string signature;
         const double time =

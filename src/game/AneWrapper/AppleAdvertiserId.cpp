@@ -10,11 +10,11 @@ namespace game {
 void AppleAdvertiserId::getAppleAdvertiserIdAndSetItOnCore()
 {
     const rt::Service& utils = (*rt::runtime().services)["KorvaneUtils"];
-    const char* problem = !utils.supported()          ? "KorvaneUtils is not supported on this platform (not ios!)"
-                          : !isKorvaneUtilsCreated    ? "KorvaneUtils is not created"
+    const char* problem = !utils.supported()       ? "KorvaneUtils is not supported on this platform (not ios!)"
+                          : !isKorvaneUtilsCreated ? "KorvaneUtils is not created"
                           : utils.state("advertisingId").empty() ? "iTunes Ad ID is not available"
-                          : !utils.is("allowsAdTracking") ? "iTunes Ad ID tracking is disabled by user"
-                                                          : nullptr;
+                          : !utils.is("allowsAdTracking")        ? "iTunes Ad ID tracking is disabled by user"
+                                                                 : nullptr;
     if (!problem)
         Core::AppleAdvertiserID = utils.state("advertisingId");
     else if (Core::configuration()->isDebug())

@@ -15,7 +15,7 @@ public:
     virtual void init();
 
 protected:
-    virtual void log(const std::string& message) const; // for developers
+    virtual void log(const std::string& message) const;                                   // for developers
     virtual void reportAchievement(const std::string& achievementId, int completion) = 0; // percent
     virtual void openAchievementsView() = 0;
 

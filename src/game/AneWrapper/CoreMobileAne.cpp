@@ -8,12 +8,9 @@ namespace {
 
 rt::ServiceValues valuesOf(int id, double time, const LocalNotification& notification)
 {
-    return {{"id", std::to_string(id)},
-            {"time", rt::numberToText(time)},
-            {"title", notification.title},
-            {"message", notification.message},
-            {"alert", notification.alertLabel},
-            {"data", notification.extraData.dump()}};
+    return {{"id", std::to_string(id)},         {"time", rt::numberToText(time)},
+            {"title", notification.title},      {"message", notification.message},
+            {"alert", notification.alertLabel}, {"data", notification.extraData.dump()}};
 }
 
 } // namespace

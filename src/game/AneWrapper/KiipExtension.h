@@ -15,8 +15,7 @@ public:
     virtual void create(const std::string& appId, const std::string& appSecret,
                         AdCallback onAdAvailabilityUpdateCB) = 0;
     virtual bool isAdAvailable() const = 0;
-    virtual void saveMoment(const std::string& momentId, AdCallback onUserCreditedCallback,
-                            AdCallback onAdClosed) = 0;
+    virtual void saveMoment(const std::string& momentId, AdCallback onUserCreditedCallback, AdCallback onAdClosed) = 0;
 };
 
 } // namespace game

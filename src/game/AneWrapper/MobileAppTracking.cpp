@@ -37,10 +37,9 @@ void MobileAppTracking::measureAction(const std::string& eventName, double reven
                                       const std::string& refId)
 {
     if (mTracker)
-        mTracker->call("measureAction", {{"event", eventName},
-                                         {"revenue", rt::numberToText(revenue)},
-                                         {"currency", currency},
-                                         {"refId", refId}});
+        mTracker->call(
+            "measureAction",
+            {{"event", eventName}, {"revenue", rt::numberToText(revenue)}, {"currency", currency}, {"refId", refId}});
 }
 
 void MobileAppTracking::setDebugMode(bool state)

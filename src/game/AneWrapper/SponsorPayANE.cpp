@@ -15,9 +15,9 @@ void SponsorPayANE::create(const std::string& appId, const std::string& appSecre
     mOnAvailability = std::move(onAdAvailabilityUpdateCB);
     mNetwork.addEventListener("offers", this, &SponsorPayANE::onOffers);
     mNetwork.addEventListener("activityEnded", this, &SponsorPayANE::onActivityEnded);
-    mNetwork.call("start", {{"appId", appId},
-                            {"userId", QWBackend::authentication()->getUsername()},
-                            {"securityToken", appSecret}});
+    mNetwork.call(
+        "start",
+        {{"appId", appId}, {"userId", QWBackend::authentication()->getUsername()}, {"securityToken", appSecret}});
     mInitiated = true;
     requestOffers();
 }

@@ -39,8 +39,7 @@ AdScreen::AdScreen(Stage& stage, Service::Watched watched) : mWatched(std::move(
     film->drawRect({-x() / scale, -y() / scale, width / scale, height / scale}, DARK);
     film->drawRect(FILM, PLUM);
     for (double hole = (HOLE_DISTANCE - HOLE) / 2; hole < FILM.width; hole += HOLE_DISTANCE)
-        for (const double edge : {HOLE / 2, FILM.height - HOLE * 1.5})
-            film->drawRect({hole, edge, HOLE, HOLE}, DARK);
+        for (const double edge : {HOLE / 2, FILM.height - HOLE * 1.5}) film->drawRect({hole, edge, HOLE, HOLE}, DARK);
     film->drawRect({20, HOLE * 2, FILM.width - 40, FILM.height - HOLE * 4}, PAPER);
     addChild(film);
     addText("Werbung", 95, 52, PLUM);

@@ -13,6 +13,7 @@ namespace {
 
 constexpr double firstDay = 1'700'000'000'000;
 constexpr std::size_t reportedLines = 15;
+constexpr const char* rewardLetters = "KTWBQZMRHX"; // the game signs with them
 
 template <class List>
 void printLast(const char* title, const List& lines)
@@ -64,6 +65,7 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     options.data = mFolder / "server";
     options.seed = 1;
     options.takesTestPurchases = true;
+    options.rewardLetters = rewardLetters;
     options.now = [this] { return mNow.load(); };
     options.onRequest = [this](const server::Request& request, int) {
         std::lock_guard lock(mMutex);
@@ -178,6 +180,7 @@ GameProcess& Journey::game()
 void Journey::launch()
 {
     GameProcess::Settings settings = mSettings;
+    settings["rewardLetters"] = rewardLetters;
     settings["server"] = "http://127.0.0.1:" + std::to_string(mServer->port());
     settings["storage"] = mFolder / "game";
     settings["package"] = mPlaces.world / "package";

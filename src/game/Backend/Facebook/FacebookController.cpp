@@ -94,8 +94,7 @@ void FacebookController::loadProfilePicture(Text uid, PictureDone callBack, Text
     if (!mGraph) return;
     const std::string key = uid + size;
     if (const auto cached = mImagesCache.find(key); cached != mImagesCache.end())
-        return rt::runtime().loop->post(
-            this, [callBack, image = cached->second] { callBack(pictureOf(image)); });
+        return rt::runtime().loop->post(this, [callBack, image = cached->second] { callBack(pictureOf(image)); });
     const std::string url = Core::configuration()->codeLocation() +
                             "/utils/fb_images_proxy.php?path=" + rt::percentEncode(mGraph->getImageUrl(uid, size));
     const bool isKept = size == FB_IMAGE_SIZE_SQUARE || size == FB_IMAGE_SIZE_SMALL;

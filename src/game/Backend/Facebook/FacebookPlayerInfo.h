@@ -7,7 +7,8 @@ namespace game {
 // A player's profile at the social network.
 class FacebookPlayerInfo : public BaseJsonContainer {
 public:
-    FacebookPlayerInfo(rt::Json graph, std::string image) : BaseJsonContainer(std::move(graph)), mImage(std::move(image))
+    FacebookPlayerInfo(rt::Json graph, std::string image)
+        : BaseJsonContainer(std::move(graph)), mImage(std::move(image))
     {
     }
     const std::string& userId() const { return getDataString("id"); }

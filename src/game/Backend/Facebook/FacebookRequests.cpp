@@ -98,8 +98,8 @@ void FacebookController::openDialog(Text dialog, const rt::Json& parameters, Soc
 
 void FacebookController::openRequestDialog(Text title, Text message, int mostRecipients, SocialGraph::Answer onSent)
 {
-    rt::Json parameters = rt::Json::object(
-        {{"message", message}, {"title", title}, {"filters", rt::Json::array({"all"})}, {"data", ""}});
+    rt::Json parameters =
+        rt::Json::object({{"message", message}, {"title", title}, {"filters", rt::Json::array({"all"})}, {"data", ""}});
     if (mostRecipients > 0) parameters.set("max_recipients", mostRecipients);
     openDialog("apprequests", parameters, std::move(onSent));
 }
@@ -169,17 +169,17 @@ bool FacebookController::sendNeedItemRequest(Text itemId, Text title, Text text,
 bool FacebookController::postToWall(Text title, Text text, Text description, Text itemThumbURL)
 {
     const std::string link = Core::configuration()->facebookAppLocation() + "?refererUserId=" + mUID;
-    openFeedDialog(
-        rt::Json::object({{"link", link}, {"name", title}, {"caption", text}, {"description", description}}),
-        itemThumbURL, [this](const rt::Json&) { reportSent("HelpedNeighbor", "", ViralOutgoing::HELPED_NEIGHBOR); });
+    openFeedDialog(rt::Json::object({{"link", link}, {"name", title}, {"caption", text}, {"description", description}}),
+                   itemThumbURL,
+                   [this](const rt::Json&) { reportSent("HelpedNeighbor", "", ViralOutgoing::HELPED_NEIGHBOR); });
     return true;
 }
 
 void FacebookController::requestBuyItem(Text purchaseType, Text id, int count, int totalPrice, BuyDone onBuy)
 {
     if (!mGraph) return onBuy(false, "");
-    const rt::Json order = rt::Json::object(
-        {{"purchaseType", purchaseType}, {"id", id}, {"count", count}, {"totalPrice", totalPrice}});
+    const rt::Json order =
+        rt::Json::object({{"purchaseType", purchaseType}, {"id", id}, {"count", count}, {"totalPrice", totalPrice}});
     const auto onResult = [this, id, count, totalPrice, onBuy = std::move(onBuy)](const rt::Json& result) {
         const bool isSettled = result["status"].asText() == "settled";
         if (isSettled) {

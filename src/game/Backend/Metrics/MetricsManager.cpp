@@ -18,8 +18,7 @@ MetricsManager::MetricsManager() : mUpdateTimer(*rt::runtime().loop, UPDATE_SECO
 
 void MetricsManager::onInitManager()
 {
-    mSessionId =
-        Core::authentication()->getUsername() + "_" + rt::numberToText(std::trunc(rt::runtime().clock->utc()));
+    mSessionId = Core::authentication()->getUsername() + "_" + rt::numberToText(std::trunc(rt::runtime().clock->utc()));
     send("NEW_SESSION", rt::Json::object());
     mUpdateTimer.onTick(this, [this] {
         send("UPDATE_SESSION", rt::Json::object({{"secondsPassedSinceLastReport", UPDATE_SECONDS}}));

@@ -107,8 +107,7 @@ void SwrveMetricsManager::sendEvent(const std::string& eventName, const rt::Json
 void SwrveMetricsManager::reportPurchase(const std::string& item, int quantity, double cost,
                                          const std::string& currency)
 {
-    call("purchase",
-         rt::Json::object({{"item", item}, {"quantity", quantity}, {"cost", cost}, {"currency", currency}}),
+    call("purchase", rt::Json::object({{"item", item}, {"quantity", quantity}, {"cost", cost}, {"currency", currency}}),
          Leaves::inOrder);
 }
 

@@ -164,7 +164,8 @@ void SwrveMetricsManager::reportBuyEnergyOrStamina(const std::string& itemType, 
 void SwrveMetricsManager::reportPurchaseHardCurrencyStore(const std::string& currencyTypeBought,
                                                           double currencyCountBought, double costInUSD)
 {
-    if (currencyTypeBought != SpecialItemsTypes::SOFT_CURRENCY && currencyTypeBought != SpecialItemsTypes::HARD_CURRENCY)
+    if (currencyTypeBought != SpecialItemsTypes::SOFT_CURRENCY &&
+        currencyTypeBought != SpecialItemsTypes::HARD_CURRENCY)
         return Core::error()->throwIfDebug("Sending SWRVE a bad soft-currency!");
     reportBuyIn(currencyTypeBought, currencyCountBought, costInUSD);
 }

@@ -56,8 +56,7 @@ void AdsController::loadSettingsFromFile()
     mSettings = settings;
     mDayCounter = std::make_unique<DayCounter>(
         "TOTAL", settings.has("dayLimit") ? std::optional(settings["dayLimit"].asNumber()) : std::nullopt);
-    mMinTimeShowAdChangeVenueSeconds =
-        settings["minTimeShowAdChangeVenueSeconds"].asNumber(VENUE_PAUSE_SECONDS) * 1000;
+    mMinTimeShowAdChangeVenueSeconds = settings["minTimeShowAdChangeVenueSeconds"].asNumber(VENUE_PAUSE_SECONDS) * 1000;
     for (const rt::Json& params : forDevice(file, "campaigns").items()) {
         if (!isCampaignValid(params)) continue;
         Campaign& campaign = *mCampaigns.emplace_back(std::make_unique<Campaign>(params));
@@ -72,8 +71,9 @@ bool AdsController::isCampaignValid(const rt::Json& params)
 {
     return isAllowed(params["devices"], ConfigurationManager::device()) &&
            isAllowed(params["languages"], QWBackend::configuration()->language()) && params["enable"].asBool() &&
-           std::ranges::all_of(std::initializer_list<const char*>{"reward", "trigger", "conditions", "name", "promotion"},
-                               [&](const char* key) { return params.has(key); });
+           std::ranges::all_of(
+               std::initializer_list<const char*>{"reward", "trigger", "conditions", "name", "promotion"},
+               [&](const char* key) { return params.has(key); });
 }
 
 void AdsController::checkCampaingsAvailability()

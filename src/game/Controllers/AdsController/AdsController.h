@@ -54,7 +54,7 @@ private:
 
     rt::Json mSettings; // null: there are no ads
     std::vector<std::unique_ptr<Campaign>> mCampaigns;
-    std::unique_ptr<DayCounter> mDayCounter; // of all campaigns together
+    std::unique_ptr<DayCounter> mDayCounter;              // of all campaigns together
     std::map<std::string, Campaigns> mCampaignsByTrigger; // those with something to offer, best first
     std::vector<std::string> mRewardsQuestsList;
     double mMinTimeShowAdChangeVenueSeconds = -1; // ms

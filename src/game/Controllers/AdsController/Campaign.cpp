@@ -15,6 +15,8 @@
 #include "game/Controllers/SoundController.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
+#include "runtime/display/Stage.h"
 
 #include <algorithm>
 #include <utility>
@@ -106,7 +108,16 @@ void Campaign::show(const rt::Json& extraParams)
     Core::flurryMetrics()->sendEvent("AD_SHOW",
                                      rt::Json::object({{"type", promotionType()}, {"trigger", mActiveTrigger}}));
     mPromotion->open(extraParams);
+    if (!mActive) return; // the network had nothing after all
     if (mParams["stopBackgroundRender"].asBool()) GlobalEvents::dispatch("DISABLE_UPDATE_FRAME");
+    if (const auto& stage = rt::runtime().stage)
+        stage->addEventListener(rt::MouseEvent::MOUSE_DOWN, this, &Campaign::onTap);
+}
+
+// An ad covers the game. Whoever can tap the game has none before him, and must not wait for its end.
+void Campaign::onTap()
+{
+    if (mActive) onClosed(false, 0);
 }
 
 void Campaign::onRewarded()
@@ -120,6 +131,8 @@ void Campaign::onClosed(bool isRewarded, int amount)
     SoundController::resumeAudio();
     Reporter::instance().forceReport(ReportEnum::AD_ENDED, {mParams["name"].asText()});
     mActive = false;
+    if (const auto& stage = rt::runtime().stage)
+        stage->removeEventListener(rt::MouseEvent::MOUSE_DOWN, this, &Campaign::onTap);
     if (mParams["stopBackgroundRender"].asBool()) GlobalEvents::dispatch("ENABLE_UPDATE_FRAME");
     if (!isRewarded) return;
 

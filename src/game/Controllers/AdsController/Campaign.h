@@ -39,6 +39,7 @@ private:
     void onRewarded();
     void onClosed(bool isRewarded, int amount);
     void onUpdated();
+    void onTap();
 
     void grant(rt::Json rewardParams);
     void attempt(const std::shared_ptr<Grant>& grant);

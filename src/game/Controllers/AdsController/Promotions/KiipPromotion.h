@@ -14,8 +14,7 @@ public:
           mNetwork(KiipExtension::instance())
     {
         const rt::Json& campaign = AppKernel::adsController()->getCampaignData(mCampaignName);
-        if (mNetwork)
-            mNetwork->create(campaign["appId"].asText(), campaign["secret"].asText(), [this] { updated(); });
+        if (mNetwork) mNetwork->create(campaign["appId"].asText(), campaign["secret"].asText(), [this] { updated(); });
     }
     double availiblePromotions() const override { return mNetwork && mNetwork->isAdAvailable() ? 1 : 0; }
     void open(const rt::Json& extraParams) override

@@ -16,8 +16,7 @@ public:
 protected:
     // `credential`: the setting that goes with the application's id.
     OfferWallPromotion(std::string campaignName, rt::Json params, AdReports reports, const char* credential)
-        : AdPromotionBase(std::move(campaignName), std::move(params), std::move(reports)),
-          mNetwork(Network::instance())
+        : AdPromotionBase(std::move(campaignName), std::move(params), std::move(reports)), mNetwork(Network::instance())
     {
         if (mNetwork && mNetwork->isSupported())
             mNetwork->create(

@@ -4,8 +4,8 @@
 #include "game/Controllers/AdsController/Promotions/KiipPromotion.h"
 #include "game/Controllers/AdsController/Promotions/MediaBrixPromotion.h"
 #include "game/Controllers/AdsController/Promotions/MockPromotion.h"
-#include "game/Controllers/AdsController/Promotions/SponsorPayPromotion.h"
 #include "game/Controllers/AdsController/Promotions/OfferWallPromotion.h"
+#include "game/Controllers/AdsController/Promotions/SponsorPayPromotion.h"
 
 #include <map>
 
@@ -15,8 +15,7 @@ namespace {
 using Make = std::unique_ptr<AdPromotionBase> (*)(const std::string&, const rt::Json&, const AdReports&);
 
 template <class T>
-std::unique_ptr<AdPromotionBase> make(const std::string& campaignName, const rt::Json& params,
-                                      const AdReports& reports)
+std::unique_ptr<AdPromotionBase> make(const std::string& campaignName, const rt::Json& params, const AdReports& reports)
 {
     return std::make_unique<T>(campaignName, params, reports);
 }

@@ -20,7 +20,7 @@ constexpr double ROOM_CHECK_MS = 2000;
 // A letter for each digit, from a table that the server has too.
 std::string sign(double timestamp)
 {
-    const std::string letters = rt::runtime().settings.text("rewardLetters", "KTWBQZMRHX");
+    const std::string letters = rt::runtime().settings.text("rewardLetters", "0123456789");
     std::string signature = rt::numberToText(timestamp);
     for (char& digit : signature)
         if (digit >= '0' && digit <= '9') digit = letters.at(static_cast<std::size_t>(digit - '0'));

@@ -18,8 +18,7 @@ void SpeedupReward::reward(Answer onSuccess, Answer onFailed)
 
 void SpeedupReward::onSpeedUp(SpeedUpEvent& event)
 {
-    QWBackend::interactions()->removeEventListener(InteractionsEvents::SPEED_UP_EVENT, this,
-                                                   &SpeedupReward::onSpeedUp);
+    QWBackend::interactions()->removeEventListener(InteractionsEvents::SPEED_UP_EVENT, this, &SpeedupReward::onSpeedUp);
     (event.valid() && event.objectId() == mParams["objectId"].asText() ? mOnSuccess : mOnFailed)();
 }
 
