@@ -122,6 +122,35 @@ TEST_F(AnimationTest, IdleCharactersMoveOneAtATime)
     EXPECT_EQ(together, 0);
 }
 
+TEST_F(AnimationTest, TheFormerAnimationStaysUntilTheNextOneIsThere)
+{
+    dress(figure, "WALK_LEFT");
+    const auto whole = figure.draw();
+    ASSERT_EQ(whole.size(), 2U);
+    figure.setActiveAnimation("RUN_UP"); // there is no such file
+    for (int i = 0; i < 100; ++i) {
+        figure.update(0.05);
+        run(200);
+        ASSERT_EQ(figure.draw(), whole);
+    }
+    EXPECT_EQ(completed, 0); // of an animation that nobody wants any more
+
+    // A damaged file is asked for once more.
+    int asked = 0;
+    http->answer = [&](const rt::HttpRequest& request) -> std::optional<std::string> {
+        if (!request.url.ends_with("M_RUN_DOWN.amf")) return std::nullopt;
+        if (++asked == 1) return "damaged";
+        worldpack::Joints one;
+        one["Bip01 Head"].frames.assign(5, {});
+        return std::string(rt::asText(worldpack::makeCharacterAnimation(one)));
+    };
+    figure.setActiveAnimation("RUN_DOWN");
+    EXPECT_EQ(figure.draw(), whole);
+    run(30'000);
+    EXPECT_THAT(figure.draw(), ElementsAre("Bip01 Head"));
+    EXPECT_EQ(asked, 2);
+}
+
 TEST_F(AnimationTest, BootsLieOverTightTrousersOnly)
 {
     run(); // the other configuration has come

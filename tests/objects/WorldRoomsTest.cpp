@@ -2,7 +2,8 @@
 #include "ObjectsFixture.h"
 
 #include "game/Backend/Rooms/Data/RoomData.h"
-#include "game/Renderer/ATFData.h"
+#include "game/Components/RoomManagementComp/Entering/RoomEntry.h"
+#include "game/Components/RoomManagementComp/Entering/RoomScene.h"
 #include "game/Renderer/HWBackground.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
@@ -54,33 +55,15 @@ protected:
             return ServerTest::serve(request);
         };
     }
-    Content fetch(const std::string& path)
+    void enter(RoomData& room)
     {
-        Content result;
-        downloads().loadCdnFile(path, &owner, [&](const Content& content) { result = content; });
+        entry = std::make_unique<RoomEntry>(
+            JoinRoomRequest("p1", room.roomName()), room,
+            RoomEntry::Handlers{[this](std::unique_ptr<RoomScene> built) { scene = std::move(built); },
+                                [](const std::string& problem) { FAIL() << problem; }});
         run(50);
-        return result;
-    }
-
-    void enter(const RoomData& room)
-    {
-        roomClip = fetch(URLTranslator::getRoomBackgroundURL(room.visualType())).clip();
-        ASSERT_NE(roomClip, nullptr);
-        const auto start = roomClip->find("mainSymbol.tileMapStartingPoint");
-        const bool home = room.roomName() == "Private";
-        const rt::Point size = home ? rt::Point{2048, 1750} : rt::Point{1500, 1100};
-        ATFData picture(fetch(URLTranslator::getRoomBackgroundURL_atf(room.visualType())).bytes());
-        renderer().setBackgroundFromATFData(picture, int(size.x), int(size.y), {start->x(), start->y()}, 1);
-        if (const auto front = roomClip->find("mainSymbol.foreground")) {
-            const ATFData texture(fetch(URLTranslator::getRoomForegroundURL_atf(room.visualType())).bytes());
-            renderer().setForeground(&texture, {front->x(), front->y()}, 1);
-        }
-        tileMap = std::make_shared<TileMap>(home ? 24 : 60, home ? 24 : 60, ConfigurationManager::TILE_WIDTH());
-        display = std::make_unique<TileBasedRoomDisplay>(tileMap);
-        display->setBackground(*roomClip);
-        display->setObjectsLayer(layer);
-        for (const auto& marker : roomClip->find("mainSymbol.collision")->children())
-            tileMap->markWalkable(tileMap->worldPointToTile(marker->x() + 42, marker->y() + 21), 1, 1, false);
+        ASSERT_NE(scene, nullptr);
+        tileMap = scene->tileMap;
         for (const auto& desc : shownIn(room)) place(desc);
         run(200);
     }
@@ -105,10 +88,9 @@ protected:
         objects.push_back(object);
     }
 
-    std::shared_ptr<rt::MovieClip> roomClip;
+    std::unique_ptr<RoomEntry> entry;
+    std::unique_ptr<RoomScene> scene;
     std::shared_ptr<TileMap> tileMap;
-    std::unique_ptr<TileBasedRoomDisplay> display;
-    std::shared_ptr<rt::Sprite> layer = std::make_shared<rt::Sprite>();
     TileBasedRoomDisplay::Objects objects;
 };
 
@@ -117,7 +99,7 @@ class WorldRoomsTest : public WorldTest, public testing::WithParamInterface<cons
 TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
 {
     const auto document = rt::parseXml(*rt::readTextFile("world/content/rooms/rooms.xml"), "rooms.xml");
-    const RoomData room(document->document_element().find_child_by_attribute("name", GetParam()));
+    RoomData room(document->document_element().find_child_by_attribute("name", GetParam()));
     const rt::Json sizes = rt::Json::parse(*rt::readTextFile(SHARED + "Items/itemsTiles.json"));
     enter(room);
 
@@ -133,7 +115,7 @@ TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
     EXPECT_TRUE(tileMap->isWalkableTile(room.avatarStartPosTile()));
     EXPECT_TRUE(serverReports.empty());
 
-    renderer().setObjects(display->zSortWorldObjects(nullptr, {}, {}, objects));
+    renderer().setObjects(scene->display->zSortWorldObjects(nullptr, {}, {}, objects));
     const rt::Point middle = tileMap->tileToWorldPoint(8, 8);
     const rt::Point start = renderer().background()->worldZero();
     renderer().setBgX(512 - start.x - middle.x);

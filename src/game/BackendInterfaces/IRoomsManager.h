@@ -30,6 +30,8 @@ public:
     virtual void requestPrivateRoomObjects(const std::string& userName, const std::string& roomName,
                                            bool inTutorial) = 0;
     virtual JoinRoomRequest requestAllRoomData(const std::string& userName, const std::string& roomName) = 0;
+    // The player leaves: a reply that is still to come is about no room any more.
+    virtual void forgetRoomRequest() = 0;
     virtual void setDepletablesCreationData(const std::string& userName, const std::string& roomName,
                                             const rt::Json& entries, bool roomGrow) = 0;
     virtual void requestUncoverGloomedCell(const std::string& userName, const std::string& roomName,

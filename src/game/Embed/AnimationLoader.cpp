@@ -1,6 +1,7 @@
 #include "game/Embed/AnimationLoader.h"
 
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/Download/ICacheManager.h"
 
 #include <algorithm>
 #include <map>
@@ -13,6 +14,8 @@ std::map<std::string, rt::SharedBytes> loadedAnimations;
 const struct : rt::Owner {
 } application;
 
+std::string pathOf(const std::string& name) { return "Vantrel/Embed/" + name + ".amf"; }
+
 } // namespace
 
 void AnimationLoader::get(const std::string& name, const rt::Owner* owner, Callback callback)
@@ -21,7 +24,7 @@ void AnimationLoader::get(const std::string& name, const rt::Owner* owner, Callb
         const rt::SharedBytes file = loaded->second;
         return callback(file);
     }
-    DownloadManager::instance()->loadCdnFile("Vantrel/Embed/" + name + ".amf", owner,
+    DownloadManager::instance()->loadCdnFile(pathOf(name), owner,
                                              [name, callback = std::move(callback)](const Content& content) {
                                                  const rt::SharedBytes file = content.bytes();
                                                  if (file) loadedAnimations.try_emplace(name, file);
@@ -34,7 +37,16 @@ void AnimationLoader::get(const std::string& name)
     get(name, &application, [](const rt::SharedBytes&) {});
 }
 
-void AnimationLoader::forget(const std::string& name) { loadedAnimations.erase(name); }
+void AnimationLoader::forget(const std::string& name, const rt::Bytes& file)
+{
+    const auto loaded = loadedAnimations.find(name);
+    if (loaded == loadedAnimations.end() || loaded->second.get() != &file) return; // it has been fetched anew
+    loadedAnimations.erase(loaded);
+    DownloadManager& downloads = *DownloadManager::instance();
+    const std::string key = downloads.getUrlWithoutCDN(downloads.getCDNUrl(pathOf(name)));
+    if (const auto& cache = downloads.cacheManager())
+        for (const char* packing : {"", ".zip"}) cache->deleteResource(key + packing);
+}
 
 void AnimationLoader::preLoadAllAnimations()
 {

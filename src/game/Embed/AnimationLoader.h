@@ -21,7 +21,8 @@ public:
     // At once when the file is in memory, else when it has come; null when it can't be had.
     static void get(const std::string& name, const rt::Owner* owner, Callback callback);
     static void get(const std::string& name); // so that it is there later
-    static void forget(const std::string& name);
+    // The file is damaged: the next request fetches it anew.
+    static void forget(const std::string& name, const rt::Bytes& file);
 
     static void preLoadAllAnimations();
     static void loadCoreAnimation(); // standing and running

@@ -43,7 +43,9 @@ AnimatedCharAbstract::AnimatedCharAbstract(std::string charType)
 {
 }
 
-AnimatedCharAbstract::~AnimatedCharAbstract() { std::erase(mPlayingIdleQueue, this); }
+AnimatedCharAbstract::~AnimatedCharAbstract() { leaveIdleQueue(); }
+
+void AnimatedCharAbstract::leaveIdleQueue() { std::erase(mPlayingIdleQueue, this); }
 
 // --- clothes
 
@@ -96,8 +98,7 @@ void AnimatedCharAbstract::adoptTargetMeshes()
     if (mMeshList) release(*mMeshList);
     mMeshList = std::exchange(mMeshListTarget, std::nullopt);
     renewAnimationStore();
-    makeAnimationFile();
-    fillAnimationFile();
+    startAnimation();
     dispatchEvent(rt::Event(EVENT_FINISH_DOWNLOADING));
 }
 
@@ -107,6 +108,7 @@ bool AnimatedCharAbstract::setActiveAnimation(const std::string& animation, bool
 {
     const Configuration& configuration = Configuration::getInstance();
     leaveFirstPlace();
+    const bool shownMirrored = isMirrored();
     const bool mirrored = configuration.isMirrorAnimation(animation);
     if (mirrored != std::exchange(mMirrorAnimation, mirrored)) ++mLookVersion;
     mActiveBareAnimation = configuration.getMirrorAnimationSource(animation);
@@ -118,29 +120,33 @@ bool AnimatedCharAbstract::setActiveAnimation(const std::string& animation, bool
     }
     if (!isComplete(*mMeshList)) return false;
     mActiveAnimation = fullName;
-    makeAnimationFile();
-    fillAnimationFile();
+    mShownMirrored = shownMirrored;
+    startAnimation();
     if (isIdle(fullName)) mMirrorAnimation = rt::runtime().randomNumber() > 0.5;
     return true;
 }
 
-void AnimatedCharAbstract::makeAnimationFile()
+void AnimatedCharAbstract::startAnimation()
 {
-    mAnimationFile = std::make_shared<AnimationFile>(mActiveAnimation, mAnimationStore);
+    mNextAnimationFile = std::make_shared<AnimationFile>(mActiveAnimation, mAnimationStore);
+    for (const MeshEntry& mesh : *mMeshList)
+        if (!mNextAnimationFile->getMeshByName(mesh.meshName) &&
+            ResourceManager::getManager()->getResource(mesh.meshName))
+            mNextAnimationFile->addMesh(mesh);
+    mNextAnimationFile->runRulesEngine();
+    showNextAnimation();
+}
+
+void AnimatedCharAbstract::showNextAnimation()
+{
+    if (!mNextAnimationFile || mNextAnimationFile->isWaiting()) return;
+    mAnimationFile = std::exchange(mNextAnimationFile, nullptr);
     mCurrentFrame = 1;
+    mNextFrameCounter = 0;
+    ++mLookVersion;
     if (!isIdle(mActiveAnimation)) return;
     const double rest = SHORTEST_REST_MS + rt::runtime().randomNumber() * (LONGEST_REST_MS - SHORTEST_REST_MS);
     mIdleHackUpdate = rt::runtime().clock->now() + rest;
-}
-
-void AnimatedCharAbstract::fillAnimationFile()
-{
-    mNextFrameCounter = 0;
-    ++mLookVersion;
-    for (const MeshEntry& mesh : *mMeshList)
-        if (!mAnimationFile->getMeshByName(mesh.meshName) && ResourceManager::getManager()->getResource(mesh.meshName))
-            mAnimationFile->addMesh(mesh);
-    mAnimationFile->runRulesEngine();
 }
 
 // --- time
@@ -152,7 +158,8 @@ void AnimatedCharAbstract::update(double seconds)
         buildTargetMeshes();
     }
     if (mMeshListTarget && isComplete(*mMeshListTarget)) adoptTargetMeshes();
-    if (mMeshList && !mustWaitItsTurn()) advance(seconds);
+    showNextAnimation();
+    if (mAnimationFile && seconds > 0 && !mustWaitItsTurn()) advance(seconds);
 }
 
 bool AnimatedCharAbstract::mustWaitItsTurn()
@@ -181,7 +188,6 @@ std::size_t AnimatedCharAbstract::loadedFrames() const
 // Frame 0 is the pose that an animation is entered from; it is never shown while playing.
 void AnimatedCharAbstract::advance(double seconds)
 {
-    if (isWaitingForFrames()) return;
     mNextFrameCounter += seconds;
     if (mNextFrameCounter <= TIME_ON_FRAME) return;
     const double frames = std::floor(mNextFrameCounter / TIME_ON_FRAME);
@@ -192,7 +198,7 @@ void AnimatedCharAbstract::advance(double seconds)
     while (mCurrentFrame >= loadedFrames()) {
         const std::shared_ptr<const AnimationFile> played = mAnimationFile;
         AnimationCompleteEvent event(ANIMATION_COMPLETE_EVENT, played->getAnimationName());
-        dispatchEvent(event);
+        if (!mNextAnimationFile) dispatchEvent(event); // nobody asks for the former one any more
         if (played != mAnimationFile) return;
         const std::size_t last = std::max<std::size_t>(loadedFrames(), 1) - 1;
         leaveFirstPlace();
@@ -225,6 +231,7 @@ std::size_t AnimatedCharAbstract::currentFrame() const
 
 void AnimatedCharAbstract::drawMeshes()
 {
+    showNextAnimation(); // also for those who stand still
     if (!mAnimationFile || loadedFrames() == 0) return;
     const std::size_t frame = currentFrame();
     mAnimationFile->sortVectorByZ(frame);

@@ -14,7 +14,8 @@ namespace game {
 class AnimationStore;
 
 // A figure that is put together from what it wears, and moves. It shows its former clothes until
-// all of the new ones are there. Animations are named without the character type, with their
+// all of the new ones are there, and plays its former animation until the next one's frames
+// have come. Animations are named without the character type, with their
 // direction: "WALK_LEFT". Subclasses draw the meshes.
 class AnimatedCharAbstract : public rt::EventDispatcher {
 public:
@@ -28,6 +29,8 @@ public:
 
     // Characters that stand around move one at a time. Forgets whose turn it is.
     static void enterNewRoom() { mPlayingIdleQueue.clear(); }
+    // One that can't move for now lets the others go first.
+    void leaveIdleQueue();
 
     const std::string& getCharType() const { return mCharType; }
     void setTargetItemList(std::vector<ItemEntry> items, bool addDefaultItems = true);
@@ -38,7 +41,7 @@ public:
     bool setActiveAnimation(const std::string& animation, bool forceReload = false);
     const std::string& activeAnimation() const { return mActiveBareAnimation; } // the source of a mirrored one
 
-    void update(double seconds);
+    void update(double seconds); // without time only clothes and frames that have come are taken up
     // Draws the character with its middle above this point of the world.
     void render(double x, double y);
     void renderWithColorEffect(double x, double y, const HWColorEffects::Color& effect);
@@ -51,8 +54,7 @@ protected:
     virtual void drawMeshes();
 
     std::size_t currentFrame() const; // one that all meshes have
-    bool isMirrored() const { return mMirrorAnimation; }
-    bool isWaitingForFrames() const { return mAnimationFile && mAnimationFile->isWaiting(); }
+    bool isMirrored() const { return mNextAnimationFile ? mShownMirrored : mMirrorAnimation; }
     const std::optional<SkinToneParams>& skinTone() const { return mSkinTone; }
     const std::optional<HWColorEffects::Color>& colorEffect() const { return mColorEffect; }
     rt::Point position() const { return mHWPosition; }
@@ -69,8 +71,8 @@ private:
     void buildTargetMeshes();
     bool isComplete(const std::vector<MeshEntry>& meshes) const; // all atlases are there
     void adoptTargetMeshes();
-    void makeAnimationFile();
-    void fillAnimationFile();
+    void startAnimation();
+    void showNextAnimation();
     void release(const std::vector<MeshEntry>& meshes);
     std::size_t loadedFrames() const;
     bool mustWaitItsTurn();
@@ -91,7 +93,9 @@ private:
     std::string mActiveAnimation; // the full name
     std::string mActiveBareAnimation;
     bool mMirrorAnimation = false;
-    std::shared_ptr<AnimationFile> mAnimationFile;
+    std::shared_ptr<AnimationFile> mAnimationFile;     // shown
+    std::shared_ptr<AnimationFile> mNextAnimationFile; // while its frames are on their way
+    bool mShownMirrored = false;                       // what is shown meanwhile
     std::size_t mCurrentFrame = 1;
     double mNextFrameCounter = 0; // seconds gathered towards the next frame
     double mIdleHackUpdate = 0;   // milliseconds: nothing idle is played before

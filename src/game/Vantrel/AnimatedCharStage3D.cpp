@@ -144,7 +144,7 @@ bool AnimatedCharStage3D::drawAllMeshes(const Matrix4& place, const HWColorEffec
 {
     const double scale = Configuration::worldScaleFactor() * Configuration::characterScale;
     mMeshSpace = Matrix4::scaling(isMirrored() ? -scale : scale, scale).then(place);
-    mIsPartMissing = isWaitingForFrames();
+    mIsPartMissing = false;
     rt::Context3D& context = *renderer().context3D();
     context.setBlendFactors(rt::BlendFactor::one, rt::BlendFactor::oneMinusSourceAlpha);
     context.setFragmentConstants(Renderer::PIXEL_PROGRAM_COLOR_TRANSFORM_OFFSET, color);

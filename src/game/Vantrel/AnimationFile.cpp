@@ -73,8 +73,10 @@ void AnimationFile::removeMeshByNodeName(const std::string& nodeName)
 void AnimationFile::sortVectorByZ(std::size_t frame)
 {
     const auto height = [frame](const MeshData& mesh) { return mesh.getFrame(frame).zOrder; };
-    for (auto place = mMeshes.begin(); place != mMeshes.end(); ++place)
-        std::iter_swap(place, std::ranges::min_element(place, mMeshes.end(), {}, height));
+    for (auto place = mMeshes.begin(); place != mMeshes.end(); ++place) {
+        const auto lowest = std::ranges::min_element(place, mMeshes.end(), {}, height);
+        if (lowest != place) std::iter_swap(place, lowest);
+    }
 }
 
 } // namespace game

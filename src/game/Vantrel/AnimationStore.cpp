@@ -2,6 +2,7 @@
 
 #include "game/Embed/AnimationLoader.h"
 #include "runtime/data/Amf3.h"
+#include "runtime/loop/Log.h"
 
 #include <stdexcept>
 
@@ -37,25 +38,39 @@ ParsedAnimation AnimationStore::parse(const rt::Bytes& file, const std::string& 
 
 void AnimationStore::getAnimationData_Parsed(const std::string& animation, const rt::Owner* owner, Callback callback)
 {
+    fetch(animation, 2, [life = owner->life(), callback = std::move(callback)](const ParsedAnimation& parsed) {
+        if (!life.expired()) callback(parsed);
+    });
+}
+
+void AnimationStore::fetch(const std::string& animation, int attempts, Callback callback)
+{
     if (const auto known = mParsed.find(animation); known != mParsed.end()) {
-        const auto parsed = known->second; // the callback may release it
+        const Parsed parsed = known->second; // the callback may release it
         return callback(*parsed);
     }
-    AnimationLoader::get(
-        animation, this,
-        [this, animation, life = owner->life(), callback = std::move(callback)](const rt::SharedBytes& file) {
-            if (!file || life.expired()) return;
-            auto& parsed = mParsed[animation];
-            if (!parsed) try {
-                    parsed = std::make_shared<const ParsedAnimation>(parse(*file, animation));
-                } catch (...) {
-                    mParsed.erase(animation);
-                    AnimationLoader::forget(animation);
-                    throw;
-                }
-            const auto kept = parsed;
-            callback(*kept);
-        });
+    AnimationLoader::get(animation, this,
+                         [this, animation, attempts, callback = std::move(callback)](const rt::SharedBytes& file) {
+                             if (!file) return;
+                             if (const Parsed parsed = read(animation, *file))
+                                 callback(*parsed);
+                             else if (attempts > 1)
+                                 fetch(animation, attempts - 1, callback);
+                         });
+}
+
+AnimationStore::Parsed AnimationStore::read(const std::string& animation, const rt::Bytes& file)
+{
+    Parsed& parsed = mParsed[animation];
+    if (!parsed) try {
+            parsed = std::make_shared<const ParsedAnimation>(parse(file, animation));
+        } catch (const std::exception& error) {
+            rt::log(error.what());
+            mParsed.erase(animation);
+            AnimationLoader::forget(animation, file);
+            return nullptr;
+        }
+    return parsed;
 }
 
 } // namespace game

@@ -21,6 +21,7 @@ public:
     using Callback = std::function<void(const ParsedAnimation&)>;
 
     // By its full name. Calls back at once when the file is in memory; never when it can't be had.
+    // A damaged file is fetched once more.
     void getAnimationData_Parsed(const std::string& animation, const rt::Owner* owner, Callback callback);
     void releaseAllAnimations() { mParsed.clear(); }
 
@@ -28,6 +29,10 @@ public:
     static ParsedAnimation parse(const rt::Bytes& file, const std::string& name);
 
 private:
+    using Parsed = std::shared_ptr<const ParsedAnimation>;
+    Parsed read(const std::string& animation, const rt::Bytes& file); // null for a damaged one
+    void fetch(const std::string& animation, int attempts, Callback callback);
+
     std::map<std::string, std::shared_ptr<const ParsedAnimation>> mParsed;
 };
 

@@ -39,6 +39,7 @@ public:
     void requestRoomInteractiveObjects(const std::string& userName, const std::string& roomName) override;
     void requestPrivateRoomObjects(const std::string& userName, const std::string& roomName, bool inTutorial) override;
     JoinRoomRequest requestAllRoomData(const std::string& userName, const std::string& roomName) override;
+    void forgetRoomRequest() override { mLastRoomRequest.reset(); }
     void requestUpdateObject(const std::string& roomName, const std::string& objectId) override;
     void setDepletablesCreationData(const std::string& userName, const std::string& roomName, const rt::Json& entries,
                                     bool roomGrow) override;

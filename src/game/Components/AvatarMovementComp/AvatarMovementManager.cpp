@@ -45,6 +45,7 @@ void AvatarMovementManager::gotoTarget(const Player& player)
     map.getPath(
         start, end, this,
         [this, player](const astar::AstarEvent& found) {
+            if (!player->movableObject) return;
             astar::AstarPath path = found.getPath();
             player->path = TileMap::getInstance()->removeUnnecessaryPointsFromPath(path);
             mMovingCharacters[player->id()] = player;
@@ -59,6 +60,7 @@ void AvatarMovementManager::reachTarget(const Player& player) { dispatchEvent(Re
 
 void AvatarMovementManager::onEnterFrame()
 {
+    std::erase_if(mMovingCharacters, [](const auto& entry) { return !entry.second->movableObject; });
     std::vector<Player> arrived;
     for (const auto& [id, player] : mMovingCharacters) {
         if (!player->state.empty() && player->state != FREE_WALKING) continue;

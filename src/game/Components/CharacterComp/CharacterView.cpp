@@ -196,12 +196,23 @@ void CharacterView::rotateAnimation()
 void CharacterView::onFrame()
 {
     const auto character = mChar;
-    if (character && mCharIsVisible) character->update(TimeManager::ellapsedTime() * mTimeUpdateFactor);
+    if (!character || !mCharIsVisible) return;
+    const bool isSeen = canBeSeen();
+    if (!isSeen) character->leaveIdleQueue();
+    character->update(isSeen ? TimeManager::ellapsedTime() * mTimeUpdateFactor : 0);
+}
+
+bool CharacterView::canBeSeen() const
+{
+    for (const rt::DisplayObject* node = this; node; node = node->parent())
+        if (!node->visible() || node->alpha() == 0) return false;
+    return true;
 }
 
 void CharacterView::freeze()
 {
     mFreezed = true;
+    if (mChar) mChar->leaveIdleQueue();
     GlobalEvents::removeEventListener("enterFrame", this, &CharacterView::onFrame);
 }
 

@@ -81,6 +81,7 @@ private:
     void dropCharacter();
     void switchHand();
     void onFrame();
+    bool canBeSeen() const;
     void freeze();
     void onFinishDownloading();
     void onSound(SoundEvent& event);

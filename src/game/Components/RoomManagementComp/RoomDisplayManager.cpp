@@ -7,7 +7,7 @@
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
-#include "game/Components/RoomManagementComp/Entering/RoomArt.h"
+#include "game/Components/RoomManagementComp/Entering/RoomEntry.h"
 #include "game/Components/RoomManagementComp/Entering/SponsorMessage.h"
 #include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
 #include "game/Components/RoomManagementComp/Fog/GloomCell.h"
@@ -24,7 +24,6 @@
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
-#include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/Stage.h"
 
@@ -33,7 +32,6 @@
 namespace game {
 namespace {
 
-constexpr double LOADED_CHECK_MS = 100;
 constexpr double CLICK_TOLERANCE = 30; // pixels; a pointer that moved further has panned
 
 // Tooltips and loot lie over everything else in the room and take taps themselves.
@@ -52,10 +50,8 @@ bool isOnTooltip(rt::Point stage, bool handleClick)
 RoomDisplayManager::RoomDisplayManager()
     : mDepletables(std::make_unique<DepletablesManager>(*this)),
       mPlacement(std::make_unique<BuildingPlacement>(*this)),
-      mSponsorMessage(std::make_unique<SponsorMessage>()),
-      mLoadedCheck(*rt::runtime().loop, LOADED_CHECK_MS)
+      mSponsorMessage(std::make_unique<SponsorMessage>())
 {
-    mLoadedCheck.onTick(this, [this] { checkItemsLoaded(); });
 }
 
 RoomDisplayManager::~RoomDisplayManager() = default;
@@ -105,10 +101,10 @@ void RoomDisplayManager::onFrame()
     if (!mBackground->stage() || !renderer) return;
     if (mDragging) drag();
     std::vector<IHWRenderable*> shown;
-    if (mIsBuilt) {
+    if (isBuilt()) {
         for (const auto& [id, cell] : mGloomManager->cells()) shown.push_back(cell.get());
         const auto objects =
-            mRoomDisplay->zSortWorldObjects(mPlacement->building(), mAvatars, mHeightsObjects, mFloorObjects);
+            mScene->display->zSortWorldObjects(mPlacement->building(), mAvatars, mHeightsObjects, mFloorObjects);
         shown.insert(shown.end(), objects.begin(), objects.end());
     }
     renderer->setObjects(shown);
@@ -119,14 +115,14 @@ void RoomDisplayManager::onFrame()
 
 void RoomDisplayManager::onWheel(rt::MouseEvent& event)
 {
-    if (mIsBuilt && !ModalDialogsManager::isModalActive())
+    if (isBuilt() && !ModalDialogsManager::isModalActive())
         setWorldScale(HardwareRoomDisplay::instance()->worldScale * (1 + event.delta / 20),
                       {event.stageX, event.stageY});
 }
 
 void RoomDisplayManager::onPinch(rt::GestureEvent& event)
 {
-    if (mIsBuilt && !ModalDialogsManager::isModalActive())
+    if (isBuilt() && !ModalDialogsManager::isModalActive())
         setWorldScale(HardwareRoomDisplay::instance()->worldScale + event.scaleX - 1, {event.stageX, event.stageY});
 }
 
@@ -135,7 +131,7 @@ void RoomDisplayManager::onMouse(rt::MouseEvent& event)
     const rt::Point stage{event.stageX, event.stageY};
     const auto* target = dynamic_cast<const rt::DisplayObject*>(event.target());
     const bool isOnRoom = target == mBackground->stage() || mBackground->contains(target);
-    if (!mIsBuilt || ModalDialogsManager::isModalActive()) {
+    if (!isBuilt() || ModalDialogsManager::isModalActive()) {
         mDragging = false;
         return;
     }
@@ -175,7 +171,7 @@ void RoomDisplayManager::drag()
 
 std::shared_ptr<BaseRoomObject> RoomDisplayManager::objectAt(rt::Point stage) const
 {
-    const auto& objects = mObjectsLayer->children();
+    const auto& objects = mScene->objectsLayer->children();
     for (auto child = objects.rbegin(); child != objects.rend(); ++child) {
         const auto object = std::dynamic_pointer_cast<BaseRoomObject>(*child);
         if (object && object->canBeHit() && object->hitTestFast(stage.x, stage.y) &&

@@ -1,9 +1,6 @@
 #pragma once
 
 #include "game/Components/RoomManagementComp/RoomDisplayManagerBase.h"
-#include "runtime/loop/Loop.h"
-
-#include <optional>
 
 namespace rt {
 class GestureEvent;
@@ -21,8 +18,8 @@ class PrivateRoomObject;
 class PrivateRoomObjectEvent;
 class RequestEnterPrivateRoomEvent;
 class RequestEnterRoomEvent;
-class RoomArt;
 class RoomDataLoadedEvent;
+class RoomEntry;
 class SponsorMessage;
 class getRoomOpenCellsEvent;
 
@@ -55,16 +52,17 @@ protected:
 
 private:
     // --- entering, in this order
+    bool isBuilt() const; // false while the art of the next room is on its way
     void onRequestEnterRoom(RequestEnterRoomEvent& event);
     void onRequestEnterPrivateRoom(RequestEnterPrivateRoomEvent& event);
     void requestRoom(const JoinRoomRequest& request);
     void joinRoom(const JoinRoomRequest& request);
-    void enterRoom();
+    void enterRoom(const JoinRoomRequest& request);
     void showVenueLoadingScreen(const std::string& roomName);
-    void handleLeaveRoom();
-    void buildRoom(); // the art is there
-    void buildLayers();
-    void buildFloor();
+    void handleLeaveRoom(const std::string& nextRoom);
+    void showRoom(std::unique_ptr<RoomScene> scene);
+    void showLayers();
+    void onEntryFailed(const std::string& problem);
     void loadLocalPlayer();
     void onStage3DReady();
 
@@ -73,7 +71,7 @@ private:
     void processObjectsInXML();
     void onPrivateRoomObject(PrivateRoomObjectEvent& event);
     void onRoomDataLoaded();
-    void checkItemsLoaded();
+    void onItemsLoaded(const std::vector<std::string>& missing);
     void onObjectLoaded(const std::shared_ptr<BaseRoomObject>& object);
 
     // --- the pointer
@@ -87,19 +85,13 @@ private:
 
     void sendEngagementMetrics(const char* action, const std::string& otherRoom) const;
 
-    std::optional<JoinRoomRequest> mJoinRoomRequestData; // the last one accepted
+    std::unique_ptr<RoomEntry> mEntry; // the last one, also when it is complete; null before the first
     std::string mPrevRoom;
-    std::unique_ptr<RoomArt> mArt;
     std::unique_ptr<DepletablesManager> mDepletables;
     std::unique_ptr<BuildingPlacement> mPlacement;
     std::unique_ptr<SponsorMessage> mSponsorMessage;
     std::shared_ptr<rt::MovieClip> mVenueLoadingSymbol;
     bool mReloadLocalPlayer = false; // its GPU data is gone
-    bool mIsBuilt = false;           // false while the art of the next room is on its way
-    bool mObjectsInXMLProcessed = false;
-    bool mDidTriggerRoomLoaded = false;
-    rt::Timer mLoadedCheck;
-    int mLoadedChecks = 0;
 
     std::weak_ptr<BaseRoomObject> mCurrentlyMarked; // hit by the last tap
     bool mDragging = false;

@@ -112,7 +112,7 @@ void RoomDisplayManagerBase::addObjectToObjectsLayer(const Object& object)
 void RoomDisplayManagerBase::removeFromDrawLists(const Object& object)
 {
     for (auto* list : {&mAvatars, &mHeightsObjects, &mFloorObjects}) std::erase(*list, object);
-    if (mObjectsLayer) mObjectsLayer->removeChild(object.get());
+    if (mScene) mScene->objectsLayer->removeChild(object.get());
     DynamicPlacementObjectBase::sorted = false;
 }
 
@@ -147,17 +147,17 @@ void RoomDisplayManagerBase::renameObject(DynamicPlacementObject& object, const 
 
 rt::Point RoomDisplayManagerBase::getWorldRoomPoint(rt::Point tile) const
 {
-    return mTileMap->tileToWorldPoint(static_cast<int>(tile.x), static_cast<int>(tile.y));
+    return tileMap()->tileToWorldPoint(static_cast<int>(tile.x), static_cast<int>(tile.y));
 }
 
 rt::Point RoomDisplayManagerBase::closestWalkableTile(const std::vector<rt::Point>& tiles) const
 {
-    const rt::Point player = mTileMap->worldPointToTile(mLocalPlayer->x(), mLocalPlayer->y());
+    const rt::Point player = tileMap()->worldPointToTile(mLocalPlayer->x(), mLocalPlayer->y());
     rt::Point closest = player;
     double shortest = std::numeric_limits<double>::max();
     for (const rt::Point tile : tiles) {
         const double distance = std::hypot(tile.x - player.x, tile.y - player.y);
-        if (distance >= shortest || !mTileMap->isWalkableTile(tile)) continue;
+        if (distance >= shortest || !tileMap()->isWalkableTile(tile)) continue;
         shortest = distance;
         closest = tile;
     }
@@ -166,27 +166,27 @@ rt::Point RoomDisplayManagerBase::closestWalkableTile(const std::vector<rt::Poin
 
 rt::Point RoomDisplayManagerBase::tileAt(rt::Point stage) const
 {
-    const rt::Point world = mObjectsLayer->globalToLocal(stage);
-    return mTileMap->worldPointToTile(world.x, world.y);
+    const rt::Point world = mScene->objectsLayer->globalToLocal(stage);
+    return tileMap()->worldPointToTile(world.x, world.y);
 }
 
 bool RoomDisplayManagerBase::isWorldPointInBounds(rt::Point point) const
 {
     const rt::Point zero = HardwareRoomDisplay::instance()->background()->worldZero();
-    return rt::Rect{-zero.x, -zero.y, mVenueSizeRef.x, mVenueSizeRef.y}.contains(point);
+    return rt::Rect{-zero.x, -zero.y, venueSizeRef().x, venueSizeRef().y}.contains(point);
 }
 
 rt::Point RoomDisplayManagerBase::clampWorldPoint(rt::Point point) const
 {
     const rt::Point zero = HardwareRoomDisplay::instance()->background()->worldZero();
-    return {std::clamp(point.x, -zero.x, mVenueSizeRef.x - zero.x),
-            std::clamp(point.y, -zero.y, mVenueSizeRef.y - zero.y)};
+    return {std::clamp(point.x, -zero.x, venueSizeRef().x - zero.x),
+            std::clamp(point.y, -zero.y, venueSizeRef().y - zero.y)};
 }
 
 void RoomDisplayManagerBase::notifyTileMap(const DynamicPlacementObject& object, bool walkable)
 {
     if (object.tilePoint())
-        mTileMap->markWalkable(*object.tilePoint(), object.numWidthTiles(), object.numLengthTiles(), walkable);
+        tileMap()->markWalkable(*object.tilePoint(), object.numWidthTiles(), object.numLengthTiles(), walkable);
 }
 
 void RoomDisplayManagerBase::placeObjectAndNotifyTileMap(DynamicPlacementObject& object)
@@ -204,8 +204,8 @@ void RoomDisplayManagerBase::setWorldScale(double scale, rt::Point screen, bool 
 
 void RoomDisplayManagerBase::centerDisplay()
 {
-    rt::Point location{(ConfigurationManager::screenWidth() - mVenueSizeRef.x) * 0.5,
-                       (ConfigurationManager::screenHeight() - mVenueSizeRef.y) * 0.5};
+    rt::Point location{(ConfigurationManager::screenWidth() - venueSizeRef().x) * 0.5,
+                       (ConfigurationManager::screenHeight() - venueSizeRef().y) * 0.5};
     if (currentRoom() == TUTORIAL_ROOM_ID)
         location.y += TUTORIAL_ROOM_OFFSET;
     else if (inPrivateRoom())
@@ -222,7 +222,7 @@ void RoomDisplayManagerBase::focusOnRoomEntity(const std::string& id)
         mCamera.slideTo({object->x(), object->y()});
     } else if (std::sscanf(id.c_str(), "%dx%d", &column, &row) == 2) {
         const int cell = static_cast<int>(mCurrentRoomData->cellSize());
-        mCamera.slideTo(mTileMap->tileToWorldPoint(column * cell + cell / 2, row * cell + cell / 2));
+        mCamera.slideTo(tileMap()->tileToWorldPoint(column * cell + cell / 2, row * cell + cell / 2));
     }
 }
 

@@ -4,6 +4,7 @@
 #include "game/Backend/Rooms/Data/JoinRoomRequest.h"
 #include "game/Components/LootComp/ILootRoom.h"
 #include "game/Components/RoomManagementComp/Camera/RoomCamera.h"
+#include "game/Components/RoomManagementComp/Entering/RoomScene.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
 #include "game/UIUtilities/IMovieClipContainer.h"
 #include "runtime/events/Owner.h"
@@ -67,8 +68,8 @@ public:
     void renameObject(DynamicPlacementObject& object, const std::string& newId);
 
     // --- its floor
-    const std::shared_ptr<TileMap>& tileMap() const { return mTileMap; }
-    TileBasedRoomDisplay* roomDisplay() const { return mRoomDisplay.get(); }
+    const std::shared_ptr<TileMap>& tileMap() const { return mScene->tileMap; }
+    TileBasedRoomDisplay* roomDisplay() const { return mScene->display.get(); }
     GloomManager& gloom() const { return *mGloomManager; }
     rt::Point getWorldRoomPoint(rt::Point tile) const;
     rt::Point tileAt(rt::Point stage) const; // beneath a point of the stage
@@ -76,7 +77,7 @@ public:
     rt::Point closestWalkableTile(const std::vector<rt::Point>& tiles) const;
     bool isWorldPointInBounds(rt::Point point) const;
     rt::Point clampWorldPoint(rt::Point point) const;
-    rt::Point venueSizeRef() const { return mVenueSizeRef; } // in pixels
+    rt::Point venueSizeRef() const { return mScene->size; } // in pixels
     void notifyTileMap(const DynamicPlacementObject& object, bool walkable);
     // Ends an object's placement: from here on it blocks its tiles, if it is one that does.
     void placeObjectAndNotifyTileMap(DynamicPlacementObject& object);
@@ -104,7 +105,6 @@ protected:
     std::shared_ptr<rt::Sprite> mBackground = std::make_shared<rt::Sprite>();
     std::shared_ptr<rt::Sprite> mRoomTopLayer = std::make_shared<rt::Sprite>();
     std::shared_ptr<rt::Sprite> mIndicatorsLayer = std::make_shared<rt::Sprite>();
-    std::shared_ptr<rt::Sprite> mObjectsLayer;
     RoomCamera mCamera{mBackground};
 
     static inline JoinRoomRequest mCurrentRoomRequestData;
@@ -112,9 +112,7 @@ protected:
     bool mRoomLoaded = false;
 
     std::unique_ptr<GloomManager> mGloomManager;
-    std::shared_ptr<TileMap> mTileMap;
-    std::unique_ptr<TileBasedRoomDisplay> mRoomDisplay;
-    rt::Point mVenueSizeRef;
+    std::unique_ptr<RoomScene> mScene; // null before the first room
 
     ObjectTable mRoomObjects; // by id
     std::shared_ptr<CharacterView> mLocalPlayer;

@@ -2,9 +2,6 @@
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
-#include "game/BackendInterfaces/IErrorManager.h"
-#include "game/Components/RoomManagementComp/RoomDisplayManagerBase.h"
-#include "game/QWBackend.h"
 #include "game/Renderer/ATFData.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/Stage3DAllocator.h"
@@ -28,10 +25,11 @@ rt::Point scaled(rt::Point point, double factor) { return {point.x * factor, poi
 
 } // namespace
 
-RoomArt::RoomArt(const RoomData& room, std::function<void()> onReady)
+RoomArt::RoomArt(const RoomData& room, std::function<void()> onReady, std::function<void(const std::string&)> onFailed)
     : mVisualType(room.visualType()),
       mOnReady(std::move(onReady)),
-      mBackgroundSize(room.roomName() == RoomDisplayManagerBase::PRIVATE_ROOM_ID ? PRIVATE_ROOM_SIZE : ROOM_SIZE)
+      mOnFailed(std::move(onFailed)),
+      mBackgroundSize(room.isPrivate() ? PRIVATE_ROOM_SIZE : ROOM_SIZE)
 {
     const std::string roomName = room.roomName();
     DownloadManager::instance()->loadCdnFile(URLTranslator::getRoomBackgroundURL(mVisualType), this,
@@ -56,8 +54,8 @@ rt::Point RoomArt::placeOf(const std::string& name) const
 
 void RoomArt::fail(const std::string& text) const
 {
-    QWBackend::error()->dispachError("GENERIC_ERROR"); // else the player would wait for ever
-    QWBackend::error()->reportError("ERROR", text);
+    const auto onFailed = mOnFailed; // it may end this object
+    onFailed(text);
 }
 
 void RoomArt::onClip(const Content& content)
@@ -90,8 +88,8 @@ void RoomArt::onBackgroundTexture(const Content& content)
             texture, static_cast<int>(mBackgroundSize.x / scaleUp), static_cast<int>(mBackgroundSize.y / scaleUp),
             placeOf("tileMapStartingPoint"), scaleUp);
     } catch (const std::exception&) {
-        QWBackend::error()->dispachError("GENERIC_ERROR"); // else the player would wait for ever
-        throw;                                             // the download reports it and drops the damaged file
+        fail("Unable to load background ATF");
+        throw; // the download drops the damaged file
     }
     onBackgroundReady();
 }

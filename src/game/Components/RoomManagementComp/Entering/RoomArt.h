@@ -21,8 +21,10 @@ class RoomData;
 // before everybody, which go to the renderer. Ended early, it answers no more.
 class RoomArt : public rt::Owner {
 public:
-    // `onReady`: the clip is there and the renderer shows the background.
-    RoomArt(const RoomData& room, std::function<void()> onReady);
+    // `onReady`: the clip is there and the renderer shows the background. `onFailed`: one of them
+    // can't be had.
+    RoomArt(const RoomData& room, std::function<void()> onReady,
+            std::function<void(const std::string& problem)> onFailed);
 
     const std::shared_ptr<rt::MovieClip>& clip() const { return mClip; }
     std::shared_ptr<rt::DisplayObject> part(const std::string& name) const; // null when the room has none
@@ -38,6 +40,7 @@ private:
 
     std::string mVisualType;
     std::function<void()> mOnReady;
+    std::function<void(const std::string&)> mOnFailed;
     std::shared_ptr<rt::MovieClip> mClip;
     rt::Point mBackgroundSize;
 };

@@ -3,17 +3,17 @@
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
 #include "game/Application/Symbols/Symbols.h"
-#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Data/RoomEnums.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
+#include "game/BackendInterfaces/IErrorManager.h"
 #include "game/BackendInterfaces/IMetricsManager.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/BuildingPlacement.h"
-#include "game/Components/RoomManagementComp/Entering/RoomArt.h"
+#include "game/Components/RoomManagementComp/Entering/RoomEntry.h"
 #include "game/Components/RoomManagementComp/Entering/SponsorMessage.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
@@ -25,23 +25,17 @@
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/Events/RequestEnterRoomEvent.h"
 #include "game/QWBackend.h"
-#include "game/Renderer/HWBackground.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/Vantrel/AnimatedCharAbstract.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
 namespace game {
-namespace {
-
-constexpr int PUBLIC_ROOM_TILES = 60; // each way
-
-} // namespace
-
 void RoomDisplayManager::onRequestEnterRoom(RequestEnterRoomEvent& event)
 {
     requestRoom({event.username(), event.room()->roomName()});
@@ -61,28 +55,41 @@ void RoomDisplayManager::requestRoom(const JoinRoomRequest& request)
 
 void RoomDisplayManager::joinRoom(const JoinRoomRequest& request)
 {
-    if (request == mCurrentRoomRequestData || request == mJoinRoomRequestData) return;
-    mJoinRoomRequestData = request;
-    enterRoom();
+    const bool isThere = mEntry && (request == mCurrentRoomRequestData || request == mEntry->request());
+    if (!isThere) enterRoom(request);
 }
 
 // All that the room had on the GPU is lost.
 void RoomDisplayManager::onStage3DReady()
 {
     mReloadLocalPlayer = true;
-    if (mJoinRoomRequestData) enterRoom();
+    if (mEntry) enterRoom(JoinRoomRequest(mEntry->request()));
 }
 
-void RoomDisplayManager::enterRoom()
+void RoomDisplayManager::enterRoom(const JoinRoomRequest& request)
 {
-    RoomData* room = QWBackend::rooms()->getRoomData(mJoinRoomRequestData->roomName());
+    RoomData* room = QWBackend::rooms()->getRoomData(request.roomName());
+    if (!room) return QWBackend::error()->reportError("ERROR", "There is no room " + request.roomName());
     showVenueLoadingScreen(room->displayName());
     mRoomLoaded = false;
-    handleLeaveRoom();
+    handleLeaveRoom(request.roomName());
     mCurrentRoomData = room;
-    mObjectsInXMLProcessed = false;
-    mArt = std::make_unique<RoomArt>(*room, [this] { buildRoom(); });
+    mEntry = std::make_unique<RoomEntry>(
+        request, *room,
+        RoomEntry::Handlers{[this](std::unique_ptr<RoomScene> scene) { showRoom(std::move(scene)); },
+                            [this](const std::string& problem) { onEntryFailed(problem); }});
 }
+
+// The player may try again.
+void RoomDisplayManager::onEntryFailed(const std::string& problem)
+{
+    rt::runtime().loop->post([failed = std::shared_ptr(std::move(mEntry))] {}); // it is telling us right now
+    ModalDialogsManager::hideLoading();
+    QWBackend::error()->dispachError("GENERIC_ERROR");
+    QWBackend::error()->reportError("ERROR", problem);
+}
+
+bool RoomDisplayManager::isBuilt() const { return mEntry && mEntry->isBuilt(); }
 
 void RoomDisplayManager::showVenueLoadingScreen(const std::string& roomName)
 {
@@ -93,14 +100,14 @@ void RoomDisplayManager::showVenueLoadingScreen(const std::string& roomName)
     ModalDialogsManager::showLoading(mVenueLoadingSymbol);
 }
 
-void RoomDisplayManager::handleLeaveRoom()
+void RoomDisplayManager::handleLeaveRoom(const std::string& nextRoom)
 {
     GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::LEAVE_ROOM, mCurrentRoomData));
-    mLoadedCheck.stop();
     mPlacement->cancel();
-    mIsBuilt = false;
+    mEntry.reset();
+    QWBackend::rooms()->forgetRoomRequest();
     if (currentRoom().empty()) return;
-    sendEngagementMetrics("Exit", mJoinRoomRequestData->roomName());
+    sendEngagementMetrics("Exit", nextRoom);
     for (const auto& [id, object] : std::exchange(mRoomObjects, {}))
         if (object != mLocalPlayer) object->terminate();
     mAvatars.clear();
@@ -111,15 +118,16 @@ void RoomDisplayManager::handleLeaveRoom()
     HardwareRoomDisplay::instance()->clearHWOverlayObjects();
 }
 
-void RoomDisplayManager::buildRoom()
+void RoomDisplayManager::showRoom(std::unique_ptr<RoomScene> scene)
 {
     mPrevRoom = currentRoom();
-    mCurrentRoomRequestData = *mJoinRoomRequestData;
+    mCurrentRoomRequestData = mEntry->request();
+    mScene = std::move(scene);
     AnimatedCharAbstract::enterNewRoom();
-    buildLayers();
-    buildFloor();
-    mIsBuilt = true;
-    mDidTriggerRoomLoaded = false;
+    showLayers();
+    mCamera.setRoom(mScene->cameraBounds, mScene->size);
+    mDepletables->newRoom(tileMap()->width(), tileMap()->length());
+    mGloomManager->newRoom(*mCurrentRoomData, tileMap()->width(), tileMap()->length());
     QWBackend::rooms()->requestAllRoomData(mCurrentRoomRequestData.username(), currentRoom());
     loadLocalPlayer();
     centerDisplay();
@@ -128,62 +136,13 @@ void RoomDisplayManager::buildRoom()
     mCamera.updateBackgroundMCPosByHW();
 }
 
-void RoomDisplayManager::buildLayers()
+void RoomDisplayManager::showLayers()
 {
-    if (mRoomDisplay) mRoomDisplay->terminate();
-    mObjectsLayer = std::make_shared<rt::Sprite>();
     for (const auto& layer : {mBackground, mRoomTopLayer, mIndicatorsLayer}) layer->removeChildren();
-
-    mBackground->addChild(mArt->clip());
-    mBackground->addChild(mObjectsLayer);
-    mBackground->addChild(mRoomTopLayer);
-    mBackground->addChild(mIndicatorsLayer);
-    for (const char* drawnElsewhere : {"backgroundTiles", "venueSizeRef"})
-        if (const auto part = mArt->part(drawnElsewhere)) part->setVisible(false);
-}
-
-void RoomDisplayManager::buildFloor()
-{
-    const double scale = ConfigurationManager::deviceScaleFactor();
-    const rt::Point size = mArt->backgroundSize();
-    const auto sizeRef = mArt->part("venueSizeRef");
-    mVenueSizeRef = {size.x - 1, size.y - 1};
-    if (sizeRef && sizeRef->width() != 0 && sizeRef->height() != 0)
-        mVenueSizeRef = {sizeRef->width() * scale, sizeRef->height() * scale};
-
-    HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
-    const rt::Point offset = mArt->placeOf("background");
-    renderer.background()->setConstantOffset(offset.x, offset.y);
-    if (inPrivateRoom())
-        mCamera.setRoom({-offset.x / scale, 0, size.x, size.y}, mVenueSizeRef);
-    else
-        mCamera.setRoom({0, 0, mVenueSizeRef.x, mVenueSizeRef.y}, mVenueSizeRef);
-
-    const int tileWidth = ConfigurationManager::TILE_WIDTH();
-    if (mTileMap) mTileMap->terminate();
-    mTileMap = inPrivateRoom()
-                   ? std::make_shared<TileMap>(mCurrentRoomData->roomWidth(), mCurrentRoomData->roomLength(), tileWidth)
-                   : std::make_shared<TileMap>(PUBLIC_ROOM_TILES, PUBLIC_ROOM_TILES, tileWidth);
-    if (const auto collision = std::dynamic_pointer_cast<rt::Sprite>(mArt->part("collision"))) {
-        for (const auto& marker : collision->children()) {
-            rt::Point tile = mTileMap->worldPointToTile(marker->x() * scale + tileWidth / 2.0,
-                                                        marker->y() * scale + tileWidth / 4.0);
-            if (tile.x < 0 || tile.y < 0) tile = {};
-            mTileMap->markWalkable(tile, 1, 1, false);
-        }
-        collision->removeFromParent();
-    }
-
-    const rt::Point start = mArt->placeOf("tileMapStartingPoint");
-    renderer.setTileMapStartLocation(start.x, start.y);
-    mRoomTopLayer->setPosition(start.x, start.y);
-    mIndicatorsLayer->setPosition(start.x, start.y);
-    mRoomDisplay = std::make_unique<TileBasedRoomDisplay>(mTileMap);
-    mRoomDisplay->setBackground(*mArt->clip());
-    mRoomDisplay->setObjectsLayer(mObjectsLayer);
-    mRoomDisplay->buildRoom();
-    mDepletables->newRoom(mTileMap->width(), mTileMap->length());
-    mGloomManager->newRoom(*mCurrentRoomData, mTileMap->width(), mTileMap->length());
+    for (const auto& layer : {mScene->clip, mScene->objectsLayer, mRoomTopLayer, mIndicatorsLayer})
+        mBackground->addChild(layer);
+    mRoomTopLayer->setPosition(mScene->start.x, mScene->start.y);
+    mIndicatorsLayer->setPosition(mScene->start.x, mScene->start.y);
 }
 
 // The same view goes from room to room.

@@ -7,10 +7,12 @@
 #include "game/Backend/Rooms/Events/PrivateRoomObjectEvent.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Backend/Rooms/Events/getRoomOpenCellsEvent.h"
+#include "game/BackendInterfaces/IErrorManager.h"
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
+#include "game/Components/RoomManagementComp/Entering/RoomEntry.h"
 #include "game/Components/RoomManagementComp/Events/RoomObjectEvent.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/Objects/DepletablesManager.h"
@@ -23,12 +25,9 @@
 #include "game/utils/GlobalEvents.h"
 #include "runtime/loop/Log.h"
 
-#include <algorithm>
-
 namespace game {
 namespace {
 
-constexpr int MOST_LOADED_CHECKS = 100;
 constexpr double CHARACTER_OFFSET = 21;
 
 } // namespace
@@ -62,14 +61,14 @@ void RoomDisplayManager::onObjectLoaded(const std::shared_ptr<BaseRoomObject>& o
 
 void RoomDisplayManager::onOpenCells(getRoomOpenCellsEvent& event)
 {
-    if (!mIsBuilt) return;
+    if (!isBuilt()) return;
     mGloomManager->onOpenCellsNotification(event.openCells());
     processObjectsInXML(); // some are found beneath the gloom, which is known now
 }
 
 void RoomDisplayManager::processObjectsInXML()
 {
-    if (std::exchange(mObjectsInXMLProcessed, true)) return;
+    if (!mEntry->takeObjects()) return;
     for (const auto& [id, object] : mCurrentRoomData->objects()) {
         const auto desc = std::dynamic_pointer_cast<InteractiveObjectDesc>(object);
         if (!desc || desc->depletable > 0) continue;
@@ -92,7 +91,7 @@ void RoomDisplayManager::processObjectsInXML()
 void RoomDisplayManager::onPrivateRoomObject(PrivateRoomObjectEvent& event)
 {
     const PrivateRoomObjectData& record = event.object();
-    if (!mIsBuilt || !inPrivateRoom()) return; // news of a building may come when the player has just left
+    if (!isBuilt() || !inPrivateRoom()) return; // news of a building may come when the player has just left
     auto building = std::dynamic_pointer_cast<PrivateRoomObject>(getRoomObject(record.id()));
     if (!building && event.type() == RoomEvents::NEW_PRIVATE_ROOM_OBJECT) {
         const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(record.type()));
@@ -106,26 +105,24 @@ void RoomDisplayManager::onPrivateRoomObject(PrivateRoomObjectEvent& event)
 
 void RoomDisplayManager::onRoomDataLoaded()
 {
-    if (!mIsBuilt) return;
+    if (!isBuilt()) return;
     processObjectsInXML(); // in case that the reply said nothing about gloom
-    if (std::exchange(mDidTriggerRoomLoaded, true)) return;
-    mLoadedChecks = 0;
-    mLoadedCheck.restart();
-    GlobalEvents::dispatch(QWApp::HIDE_MAIN_LOADER);
-}
-
-void RoomDisplayManager::checkItemsLoaded()
-{
     std::vector<std::string> awaited = mCurrentRoomData->objectsThatMustBeLoadedPriorToJoin();
     awaited.emplace_back(CharacterView::LOCAL_PLAYER_ID);
-    // What isn't in the room at all is nothing to wait for, and what can't be loaded must not keep
-    // the player out.
-    const bool isComplete = std::ranges::all_of(awaited, [this](const std::string& id) {
+    const auto isLoaded = [this](const std::string& id) {
         const Object object = getRoomObject(id);
-        return !object || object->isLoaded();
-    });
-    if (!isComplete && ++mLoadedChecks < MOST_LOADED_CHECKS) return;
-    mLoadedCheck.stop();
+        return object && object->isLoaded();
+    };
+    const bool isFirst = mEntry->await(std::move(awaited), isLoaded,
+                                       [this](const std::vector<std::string>& missing) { onItemsLoaded(missing); });
+    if (isFirst) GlobalEvents::dispatch(QWApp::HIDE_MAIN_LOADER);
+}
+
+// What can't be loaded doesn't keep the player out.
+void RoomDisplayManager::onItemsLoaded(const std::vector<std::string>& missing)
+{
+    for (const std::string& id : missing)
+        QWBackend::error()->reportError("ERROR", "Room " + currentRoom() + " was entered without " + id);
     ModalDialogsManager::hideLoading();
     GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::ROOM_LOADED, mCurrentRoomData));
     mRoomLoaded = true;
