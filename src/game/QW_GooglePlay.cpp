@@ -1,6 +1,10 @@
 #include "game/QW_GooglePlay.h"
 
+#include "game/Backend/Configuration/DeviceClass.h"
 #include "runtime/Runtime.h"
+
+#include <stdexcept>
+#include <string_view>
 
 namespace game {
 
@@ -8,7 +12,13 @@ std::string QW_GooglePlay::getDeviceID() const
 {
     constexpr double narrowestHD = 1600;
     const rt::Runtime& runtime = rt::runtime();
-    return runtime.settings.text("device", runtime.screenResolutionX() >= narrowestHD ? "googleHD" : "google");
+    const std::string id =
+        runtime.settings.text("device", runtime.screenResolutionX() >= narrowestHD ? "googleHD" : "google");
+    // Art is packed for the graphics chips of Android devices only.
+    if (std::string_view(DeviceClass::byId(id).platformStoreType) == "iTunes")
+        throw std::invalid_argument("there are no pictures for the device '" + id +
+                                    "'; choose google, googleHD, googlephone, amazon or amazonHD");
+    return id;
 }
 
 } // namespace game

@@ -75,8 +75,8 @@ TEST_F(LookTest, TheFirstSaveMakesTheCharacter)
     EXPECT_EQ(controller.getClothingItems("DEFAULT", "male").size(), 1U);
     EXPECT_EQ(controller.getClothingItems("solanthe", "female").size(), 1U);
 
-    CharacterDescription female = *controller.getCharacterLookByGender("female");
-    const CharacterDescription male = *controller.getCharacterLookByGender("male");
+    CharacterDescription female = controller.getCharacterLookByGender("female");
+    const CharacterDescription male = controller.getCharacterLookByGender("male");
     female.changeItem("HAIR", "ö&+ bun");
     controller.saveCharacter("Zoé & Co", "female", male, female);
     run();
@@ -111,4 +111,30 @@ TEST_F(LookTest, LooksOfOthersAreAskedForOnce)
 
     EXPECT_EQ(manager().getNPCLook("@NPC@F_Oda")["gender"].asText(), "female");
     EXPECT_TRUE(manager().getNPCLook("@NPC@F_Nobody").isNull());
+}
+
+// It would be overwritten by a new one.
+TEST_F(LookTest, ALookThatCantBeReadStopsTheStart)
+{
+    replies["login.php"] = rt::Json::array({element("authentication", "login", rt::Json::object({{"username", "p1"}})),
+                                            element("characterCustomization", "loadCharacter",
+                                                    rt::Json::object({{"username", "p1"}, {"costume", "{damaged"}}))})
+                               .dump();
+    start();
+    Core::authentication()->requestLogin(AuthenticationManager::LOGIN_UNP, "p1", "secret");
+    run(2000);
+    EXPECT_THAT(errors, testing::Contains("GENERIC_ERROR"));
+    EXPECT_FALSE(manager().isReady());
+}
+
+TEST_F(LookTest, WhatALookDoesntSayComesFromTheFirstOne)
+{
+    replies["characterLook.php"] = "[]";
+    login();
+    manager().requestSaveCharacter(
+        "Ida", std::make_shared<const CharLookData>(std::string(R"({"gender": "male", "male": {"itemList": []}})")));
+    listen();
+    EXPECT_TRUE(controller.characterExists());
+    EXPECT_THAT(worn(controller.getCharacterLookByGender("male")), IsEmpty());
+    EXPECT_EQ(controller.getCharacterLookByGender("female").getItemIdForType("HAIR"), "bob");
 }

@@ -5,6 +5,7 @@
 
 #include "runtime/data/Amf3.h"
 
+#include <algorithm>
 #include <memory>
 
 namespace worldpack {
@@ -35,14 +36,25 @@ rt::AmfValue frameObjects(const Joint& joint)
     return {list};
 }
 
+// The game lays the whole mask over what it shows of the picture: all but its outermost pixels.
+SpriteSheet::Region maskPart(const SpriteSheet::Region& picture)
+{
+    return {0, 0, std::max(1, picture.width - 2), std::max(1, picture.height - 2), picture.left + 1, picture.top + 1};
+}
+
 } // namespace
 
 rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures)
 {
     if (pictures.empty()) return rt::writeAmf3({std::make_shared<rt::AmfList>()});
     std::vector<rt::Image> cells;
-    for (const MeshPicture& picture : pictures) cells.push_back(picture.cell);
-    const SpriteSheet sheet = packSprites(cells);
+    std::vector<SpriteSheet::Region> parts;
+    for (const MeshPicture& picture : pictures) {
+        cells.push_back(picture.cell);
+        const bool isMask = picture.kind == MeshPicture::skinMask && !parts.empty();
+        parts.push_back(isMask ? maskPart(parts.back()) : seenPart(picture.cell));
+    }
+    const SpriteSheet sheet = packSprites(cells, parts);
 
     auto table = std::make_shared<rt::AmfList>();
     for (std::size_t i = 0; i < pictures.size(); ++i) {

@@ -23,7 +23,7 @@ struct MeshPicture {
     int column = 0, row = 0; // how frames of animations ask for it
     rt::Image cell;          // all of one size, the joint in their middle
 };
-rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures);
+rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures); // a mask follows its picture
 
 // How a joint's picture is shown in one frame: flat, or bent if there are vertices.
 struct JointFrame {

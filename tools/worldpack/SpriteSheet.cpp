@@ -18,22 +18,6 @@ namespace {
 constexpr int GAP = 2; // so that filtering never reaches a neighbour
 constexpr int LARGEST_SIDE = 4096;
 
-SpriteSheet::Region seenPart(const rt::Image& frame)
-{
-    int left = frame.width, top = frame.height, right = 0, bottom = 0;
-    for (int y = 0; y < frame.height; ++y) {
-        for (int x = 0; x < frame.width; ++x) {
-            if (frame.pixels[4 * (static_cast<std::size_t>(y) * frame.width + x) + 3] == 0) continue;
-            left = std::min(left, x);
-            right = std::max(right, x + 1);
-            top = std::min(top, y);
-            bottom = y + 1;
-        }
-    }
-    if (right == 0) return {0, 0, 1, 1, 0, 0}; // nothing is seen: one clear pixel stands for it
-    return {0, 0, right - left, bottom - top, left, top};
-}
-
 void copyPart(const rt::Image& from, const SpriteSheet::Region& region, rt::Image& to)
 {
     for (int y = 0; y < region.height; ++y) {
@@ -87,18 +71,43 @@ std::string frameList(const SpriteSheet& sheet)
 
 } // namespace
 
+SpriteSheet::Region seenPart(const rt::Image& frame)
+{
+    int left = frame.width, top = frame.height, right = 0, bottom = 0;
+    for (int y = 0; y < frame.height; ++y) {
+        for (int x = 0; x < frame.width; ++x) {
+            if (frame.pixels[4 * (static_cast<std::size_t>(y) * frame.width + x) + 3] == 0) continue;
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            top = std::min(top, y);
+            bottom = y + 1;
+        }
+    }
+    if (right == 0) return {0, 0, 1, 1, 0, 0}; // nothing is seen: one clear pixel stands for it
+    return {0, 0, right - left, bottom - top, left, top};
+}
+
 SpriteSheet packSprites(const std::vector<rt::Image>& frames)
 {
+    std::vector<SpriteSheet::Region> parts;
+    for (const rt::Image& frame : frames) parts.push_back(seenPart(frame));
+    return packSprites(frames, std::move(parts));
+}
+
+SpriteSheet packSprites(const std::vector<rt::Image>& frames, std::vector<SpriteSheet::Region> parts)
+{
     if (frames.empty()) throw std::runtime_error("there are no frames");
-    SpriteSheet sheet{{}, {}, frames[0].width, frames[0].height};
+    SpriteSheet sheet{{}, std::move(parts), frames[0].width, frames[0].height};
 
     std::map<std::string, std::size_t> known; // by content
     std::vector<std::size_t> same;            // for each frame its first equal
     for (std::size_t i = 0; i < frames.size(); ++i) {
         if (frames[i].width != sheet.frameWidth || frames[i].height != sheet.frameHeight)
             throw std::runtime_error("frames differ in size");
-        same.push_back(known.emplace(rt::md5Hex(frames[i].pixels), i).first->second);
-        sheet.regions.push_back(same[i] == i ? seenPart(frames[i]) : SpriteSheet::Region{});
+        const SpriteSheet::Region& part = sheet.regions[i];
+        const std::string cut = std::to_string(part.left) + "," + std::to_string(part.top) + "," +
+                                std::to_string(part.width) + "," + std::to_string(part.height) + ",";
+        same.push_back(known.emplace(cut + rt::md5Hex(frames[i].pixels), i).first->second);
     }
     std::vector<std::size_t> order;
     for (std::size_t i = 0; i < frames.size(); ++i) {

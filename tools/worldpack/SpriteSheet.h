@@ -20,6 +20,9 @@ struct SpriteSheet {
     int frameWidth = 0, frameHeight = 0;
 };
 SpriteSheet packSprites(const std::vector<rt::Image>& frames); // equal ones share their place
+// The same with parts chosen by the caller: of each region only the size and what is cut away.
+SpriteSheet packSprites(const std::vector<rt::Image>& frames, std::vector<SpriteSheet::Region> parts);
+SpriteSheet::Region seenPart(const rt::Image& frame);
 
 struct Animation {
     std::string name;

@@ -34,6 +34,12 @@ void CharacterCustomizationController::saveCharacter(const std::string& characte
                                                               std::make_shared<const CharLookData>(std::move(look)));
 }
 
+CharacterDescription CharacterCustomizationController::getCharacterLookByGender(const std::string& gender) const
+{
+    if (const auto own = mCharacterLook->getCharDescByGender(gender)) return *own;
+    return QWBackend::characterCustomization()->baseCharLook()->getCharDescByGender(gender).value();
+}
+
 void CharacterCustomizationController::onSaveCharacter(SaveCharacterEvent& event)
 {
     mCharacterLook = event.characterLook;

@@ -25,10 +25,8 @@ public:
     // The look that new characters start from while there is no character yet.
     const CharLookData& characterLook() const { return *mCharacterLook; }
     bool characterExists() const { return mCharacterExists; }
-    std::optional<CharacterDescription> getCharacterLookByGender(const std::string& gender) const
-    {
-        return mCharacterLook->getCharDescByGender(gender);
-    }
+    // What new characters wear, where the look says nothing.
+    CharacterDescription getCharacterLookByGender(const std::string& gender) const;
 
     using Clothes = std::vector<ClothingItemData*>;
     // By collection (see ClothingItemData) and gender. Whoever shows them may sort them.

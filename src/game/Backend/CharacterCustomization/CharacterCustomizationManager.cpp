@@ -14,10 +14,15 @@
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "runtime/Runtime.h"
 
+#include <stdexcept>
+
 namespace game {
 
 void CharacterCustomizationManager::onInitManager()
 {
+    // Else the player would make a new character, and it would take the place of the saved one.
+    const Character* player = findLocalCharacter();
+    if (player && player->isBroken) throw std::runtime_error("the player's look can't be read");
     const rt::Json& clothes = Core::contentLoader()->getJsonFileContent("Items/clothes.json");
     for (const auto& [id, record] : clothes["items"].members())
         Core::items()->addItemDefintion(std::make_unique<ClothingItemData>(id, record));
@@ -33,7 +38,7 @@ void CharacterCustomizationManager::requestCharacterLook(const std::string& user
 
 void CharacterCustomizationManager::handle_loadCharacter(const loadCharacterMessage& reply)
 {
-    mCharacters[reply.username] = {reply.characterName, reply.characterLook};
+    mCharacters[reply.username] = {reply.characterName, reply.characterLook, reply.isBroken};
     announce(reply.username);
 }
 

@@ -29,6 +29,7 @@ private:
     struct Character {
         std::string name;
         std::shared_ptr<const CharLookData> look;
+        bool isBroken = false;
     };
     const Character* findLocalCharacter() const;
     void announce(const std::string& userName);

@@ -73,6 +73,11 @@ void AvatarCustomization::selectItem(const ClothingItemData& item, bool buy)
     mView->enableSave(!mustPay && !wearsUnpaidCouture());
 }
 
+bool AvatarCustomization::isWorn(const ClothingItemData& item) const
+{
+    return wears(mLooks.at(mGender), item.itemId());
+}
+
 void AvatarCustomization::onItemCount()
 {
     if (mView && !wearsUnpaidCouture()) mView->enableSave(true);
@@ -123,7 +128,7 @@ bool AvatarCustomization::wearsUnpaidCouture() const
     const auto saved = AppKernel::characterCustomization()->getCharacterLookByGender(mGender);
     return std::ranges::any_of(mLooks.at(mGender).itemList(), [&](const ItemDescription& worn) {
         const auto* item = dynamic_cast<const ClothingItemData*>(QWBackend::items()->getItemById(worn.itemId));
-        return item && item->type() == ClothingItemData::SOLANTHE && !isOwned(*item) && !wears(*saved, worn.itemId);
+        return item && item->type() == ClothingItemData::SOLANTHE && !isOwned(*item) && !wears(saved, worn.itemId);
     });
 }
 

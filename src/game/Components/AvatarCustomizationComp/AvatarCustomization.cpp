@@ -130,7 +130,7 @@ void AvatarCustomization::saveChanges()
     if (mView->characterName().empty()) mView->setCharacterName(DEFAULT_NAME);
     CharacterCustomizationController& looks = *AppKernel::characterCustomization();
     const char* other = mGender == GenderTypes::MALE ? GenderTypes::FEMALE : GenderTypes::MALE;
-    mLooks.at(other) = *looks.getCharacterLookByGender(other);
+    mLooks.at(other) = looks.getCharacterLookByGender(other);
     reportLoaded();
     looks.saveCharacter(mView->characterName(), mGender, mLooks.at(GenderTypes::MALE), mLooks.at(GenderTypes::FEMALE));
     avatarWindowClose();
@@ -146,9 +146,9 @@ void AvatarCustomization::resetChanges()
 void AvatarCustomization::changeGender(const std::string& gender)
 {
     mGender = gender;
+    readLooks();
     mView->loadItems(sortedClothes(), true);
     mView->setLoadingState(true);
-    readLooks();
     dressPreview("IDLE_LEFT_DOWN");
 }
 
@@ -164,13 +164,14 @@ void AvatarCustomization::readLooks()
 {
     mLooks.clear();
     for (const char* gender : {GenderTypes::MALE, GenderTypes::FEMALE})
-        mLooks.emplace(gender, *AppKernel::characterCustomization()->getCharacterLookByGender(gender));
+        mLooks.emplace(gender, AppKernel::characterCustomization()->getCharacterLookByGender(gender));
 }
 
 void AvatarCustomization::dressPreview(const std::string& animation)
 {
     mPreview->setDesc(look(), animation);
     if (mPreview->animation() != animation) mPreview->setAnimation(animation);
+    mView->markWorn();
 }
 
 } // namespace game

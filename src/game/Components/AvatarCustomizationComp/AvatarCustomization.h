@@ -30,6 +30,7 @@ public:
     void avatarWindowClose() override;
     void rotateAvatar() override;
     void selectItem(const ClothingItemData& item, bool buy) override;
+    bool isWorn(const ClothingItemData& item) const override;
     void changeGender(const std::string& gender) override;
     void changeSkinColor(const std::string& color) override;
     void openMode(const std::string& collection) override;

@@ -22,6 +22,7 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/TabsManager.h"
 #include "game/UIUtilities/Utilities.h"
+#include "game/utils/KVNUtils.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
@@ -105,6 +106,8 @@ void AvatarCustomizationUI::activate(bool isNew, const std::string& gender, cons
     mSkin->activate(SKIN_TONES);
     mSkin->setSelectHandler([this](const std::string& tone) { mLogic.changeSkinColor(tone); });
     mName->listen("change", this, [this](rt::Event&) { onNameEdited(); });
+    ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this,
+                                          &AvatarCustomizationUI::showPreview);
     mPanel = std::make_unique<HWBackgroundReplacer>(mClip->find("background3D"), BACKGROUND_LAYER, true);
 
     loadItems(items);
@@ -176,11 +179,10 @@ KVNItemsContainer::Items AvatarCustomizationUI::itemsOf(const std::string& categ
 
 KVNItemsContainer::ItemClass AvatarCustomizationUI::itemClass()
 {
-    return [this] {
-        return std::make_unique<CustomizationItem>(
-            [this](const ClothingItemData& item, bool buy) { mLogic.selectItem(item, buy); });
-    };
+    return [this] { return std::make_unique<CustomizationItem>(mLogic, mLook); };
 }
+
+void AvatarCustomizationUI::markWorn() { mLook.dispatchEvent(rt::Event(CustomizationItem::LOOK_CHANGED)); }
 
 // --- the character's side
 
@@ -229,12 +231,10 @@ void AvatarCustomizationUI::setVisible(bool visible)
 {
     mVisible = visible;
     mClip->setVisible(visible);
-    HWLayers& layers = HardwareRoomDisplay::instance()->ScreenObjects();
-    layers.removeObjectFromLayer(mPreview.get(), AVATAR_LAYER);
+    showPreview();
     if (visible) {
         showHUD(false);
         mPanel->activate();
-        layers.addObjectToLayer(mPreview.get(), AVATAR_LAYER);
         if (mClip->parent()) cutHole();
     } else {
         mPanel->deactivate();
@@ -242,8 +242,19 @@ void AvatarCustomizationUI::setVisible(bool visible)
     }
 }
 
+// A window that lies over this one hides it, but not what the GPU draws.
+void AvatarCustomizationUI::showPreview()
+{
+    HWLayers& layers = HardwareRoomDisplay::instance()->ScreenObjects();
+    layers.removeObjectFromLayer(mPreview.get(), AVATAR_LAYER);
+    const bool isHidden = mClip->parent() && !KVNUtils::isInView(mClip.get());
+    if (mVisible && !isHidden) layers.addObjectToLayer(mPreview.get(), AVATAR_LAYER);
+}
+
 void AvatarCustomizationUI::deactivate()
 {
+    ModalDialogsManager::removeEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this,
+                                             &AvatarCustomizationUI::showPreview);
     ModalDialogsManager::cutRectangle(0, 0, 0, 0);
     if (mTabs) mTabs->deactivate();
     if (mSubTabs) mSubTabs->deactivate();

@@ -2,6 +2,7 @@
 
 #include "game/UIUtilities/KVNItemsContainer.h"
 #include "runtime/display/DisplayObjectContainer.h"
+#include "runtime/events/EventDispatcher.h"
 
 #include <map>
 #include <memory>
@@ -41,6 +42,7 @@ public:
     virtual void deactivate();
 
     void loadItems(const Clothes& items, bool refresh = false);
+    void markWorn(); // among the clothes
     void enableSave(bool enabled);
     void setAvatar(std::shared_ptr<CharacterView> preview) { mPreview = std::move(preview); }
     void setLoadingState(bool shown);
@@ -75,6 +77,7 @@ private:
     void onSubTab();
     void onNameEdited();
     void placePreview();
+    void showPreview();
 
     const Places mPlaces;
     std::shared_ptr<rt::MovieClip> mLoading;
@@ -90,6 +93,7 @@ private:
     std::unique_ptr<TextTooltip> mSaveTooltip;
     std::shared_ptr<CharacterView> mPreview;
     std::map<std::string, Clothes> mItems; // by category
+    rt::EventDispatcher mLook;             // tells the entries of the list that it has changed
     bool mVisible = false;
 };
 

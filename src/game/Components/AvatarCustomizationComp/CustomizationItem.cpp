@@ -8,6 +8,7 @@
 #include "game/BackendInterfaces/IInventoryManager.h"
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/BackendInterfaces/IUserLevelManager.h"
+#include "game/Components/AvatarCustomizationComp/IAvatarCustomization.h"
 #include "game/Components/Tooltips/TextTooltip.h"
 #include "game/Controllers/QuestController.h"
 #include "game/QWBackend.h"
@@ -46,7 +47,10 @@ bool isCoutureLocked(const ClothingItemData& item) { return QWBackend::items()->
 
 } // namespace
 
-CustomizationItem::CustomizationItem(Action action) : mAction(std::move(action)) {}
+CustomizationItem::CustomizationItem(IAvatarCustomization& wardrobe, rt::EventDispatcher& look)
+    : mWardrobe(wardrobe), mLook(look)
+{
+}
 CustomizationItem::~CustomizationItem() = default;
 
 void CustomizationItem::activate(const ItemObject& itemData, std::shared_ptr<rt::MovieClip> itemMC,
@@ -69,10 +73,12 @@ void CustomizationItem::activate(const ItemObject& itemData, std::shared_ptr<rt:
     mPicture->activate(*mItem, [this] { changed(); });
     const auto whole = std::make_shared<KVNButton>(mClip);
     whole->setClickHandler([this](rt::MouseEvent&) {
-        mAction(*mItem, false);
+        mWardrobe.selectItem(*mItem, false);
         changed();
     });
     mButtons = {whole};
+    setVisible("wornMark", mWardrobe.isWorn(*mItem));
+    mLook.addEventListener(LOOK_CHANGED, this, &CustomizationItem::markWorn);
 
     setVisible("itemCost", false);
     setVisible("lockedIndication", false);
@@ -90,8 +96,8 @@ void CustomizationItem::showPrice()
     setVisible("itemCost", true);
     mPriceButton = std::make_shared<KVNButton>(mClip->find<rt::MovieClip>("itemCost"));
     mPriceButton->setClickHandler([this](rt::MouseEvent&) {
-        mAction(*mItem, true);
-        std::erase(mButtons, mPriceButton);
+        if (std::erase(mButtons, mPriceButton) == 0) return; // tapped twice
+        mWardrobe.selectItem(*mItem, true);
         changed();
     });
     mButtons.push_back(mPriceButton);
@@ -125,6 +131,15 @@ void CustomizationItem::showLock()
     setVisible("itemCost", false);
 }
 
+void CustomizationItem::markWorn()
+{
+    const auto mark = mClip->find("wornMark");
+    const bool isWorn = mWardrobe.isWorn(*mItem);
+    if (mark->visible() == isWorn) return;
+    mark->setVisible(isWorn);
+    changed();
+}
+
 void CustomizationItem::onItemCount(ItemQuantityChanged& event)
 {
     if (event.itemId() != mItem->itemId()) return;
@@ -144,6 +159,7 @@ void CustomizationItem::deactivate()
     mPicture.reset();
     mTooltip.reset();
     mPriceTooltip.reset();
+    mLook.removeEventListener(LOOK_CHANGED, this, &CustomizationItem::markWorn);
     QWBackend::inventory()->removeEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
                                                 &CustomizationItem::onItemCount);
 }

@@ -2,7 +2,7 @@
 
 #include "game/Components/AvatarCustomizationComp/ItemView.h"
 #include "game/UIUtilities/IItemsContainerItem.h"
-#include "runtime/events/Owner.h"
+#include "runtime/events/EventDispatcher.h"
 
 namespace rt {
 class MouseEvent;
@@ -12,6 +12,7 @@ namespace game {
 
 class ClothingItemData;
 class ItemQuantityChanged;
+class IAvatarCustomization;
 class KVNButton;
 class TextTooltip;
 
@@ -19,9 +20,9 @@ class TextTooltip;
 // had. A tap tries it on, one on the price buys it.
 class CustomizationItem : public rt::Owner, public IItemsContainerItem {
 public:
-    using Action = std::function<void(const ClothingItemData& item, bool buy)>;
+    static constexpr const char* LOOK_CHANGED = "LOOK_CHANGED"; // raised by `look`
 
-    explicit CustomizationItem(Action action);
+    CustomizationItem(IAvatarCustomization& wardrobe, rt::EventDispatcher& look);
     ~CustomizationItem() override;
 
     void activate(const ItemObject& itemData, std::shared_ptr<rt::MovieClip> itemMC, LoadedHandler onLoaded) override;
@@ -34,12 +35,14 @@ public:
 private:
     void showPrice();
     void showLock();
+    void markWorn();
     void onItemCount(ItemQuantityChanged& event);
     void showLooks(const std::string& child, const char* label) const;
     void setVisible(const std::string& child, bool visible) const;
     void changed();
 
-    Action mAction;
+    IAvatarCustomization& mWardrobe;
+    rt::EventDispatcher& mLook;
     LoadedHandler mOnLoaded;
     ItemObject mItemObject{std::string()};
     const ClothingItemData* mItem = nullptr;

@@ -16,6 +16,7 @@ public:
     virtual void avatarWindowClose() = 0;
     virtual void rotateAvatar() = 0;
     virtual void selectItem(const ClothingItemData& item, bool buy) = 0; // tries it on
+    virtual bool isWorn(const ClothingItemData& item) const = 0;         // by the character in the window
     virtual void changeGender(const std::string& gender) = 0;
     virtual void changeSkinColor(const std::string& color) = 0;
     virtual void openMode(const std::string& collection) = 0;

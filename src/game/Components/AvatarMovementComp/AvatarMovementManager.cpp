@@ -1,6 +1,7 @@
 #include "game/Components/AvatarMovementComp/AvatarMovementManager.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Components/AvatarMovementComp/PathMarkers.h"
 #include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
 #include "game/Components/AvatarMovementComp/ReachedTargetEvent.h"
 #include "game/Components/CharacterComp/CharacterView.h"
@@ -42,12 +43,15 @@ void AvatarMovementManager::gotoTarget(const Player& player)
     if (!map.isWalkableTile(start)) start = findClosestStartPoint(start);
     if (!map.isWalkableTile(end) || start == end) return reachTarget(player);
 
+    PathMarkers::clear();
     map.getPath(
         start, end, this,
         [this, player](const astar::AstarEvent& found) {
             if (!player->movableObject) return;
             astar::AstarPath path = found.getPath();
+            PathMarkers::show(path);
             player->path = TileMap::getInstance()->removeUnnecessaryPointsFromPath(path);
+            PathMarkers::show(*player->path);
             mMovingCharacters[player->id()] = player;
         },
         [this, player](const astar::AstarEvent&) {

@@ -121,4 +121,19 @@ void RoomArt::onBackgroundReady()
     onReady();
 }
 
+void RoomArt::loadFloorTiles()
+{
+    constexpr int WEAK_DEVICES_TILE = 2;
+    for (int i = 0; i < static_cast<int>(mFloorTiles.size()); ++i) {
+        const int picture = i == 0 && ConfigurationManager::isIPodTouch4() ? WEAK_DEVICES_TILE : i;
+        DownloadManager::instance()->loadCdnFile(
+            URLTranslator::getPrivateRoomTileURL(picture), this, [this, i](const Content& content) {
+                mFloorTiles[static_cast<std::size_t>(i)] = content.image();
+                if (!mFloorTiles[0] || !mFloorTiles[1]) return;
+                HardwareRoomDisplay::instance()->setPrivateRoomTile(mFloorTiles[0].get(), mFloorTiles[1].get());
+                mFloorTiles = {};
+            });
+    }
+}
+
 } // namespace game

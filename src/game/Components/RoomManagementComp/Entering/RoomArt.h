@@ -3,6 +3,7 @@
 #include "runtime/display/Geometry.h"
 #include "runtime/events/Owner.h"
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -10,6 +11,7 @@
 namespace rt {
 class DisplayObject;
 class MovieClip;
+struct Image;
 } // namespace rt
 
 namespace game {
@@ -31,6 +33,8 @@ public:
     rt::Point placeOf(const std::string& name) const;                       // in pixels; 0, 0 for a missing part
     rt::Point backgroundSize() const { return mBackgroundSize; }            // in pixels
 
+    void loadFloorTiles(); // around a safehouse; it can do without
+
 private:
     void onClip(const Content& content);
     void onBackgroundTexture(const Content& content);
@@ -43,6 +47,7 @@ private:
     std::function<void(const std::string&)> mOnFailed;
     std::shared_ptr<rt::MovieClip> mClip;
     rt::Point mBackgroundSize;
+    std::array<std::shared_ptr<const rt::Image>, 2> mFloorTiles; // until both are there
 };
 
 } // namespace game

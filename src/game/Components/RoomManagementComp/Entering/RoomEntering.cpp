@@ -21,6 +21,7 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/AvatarManager.h"
 #include "game/Controllers/CharacterCustomizationController.h"
+#include "game/Embed/AnimationLoader.h"
 #include "game/Enums/CharacterAnimationsTypes.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/Events/RequestEnterRoomEvent.h"
@@ -30,6 +31,7 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/Vantrel/AnimatedCharAbstract.h"
+#include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
@@ -68,6 +70,7 @@ void RoomDisplayManager::onStage3DReady()
 
 void RoomDisplayManager::enterRoom(const JoinRoomRequest& request)
 {
+    if (EnableFeatures::clearAnimationOnRoomExit) AnimationLoader::clearAllExceptCore();
     RoomData* room = QWBackend::rooms()->getRoomData(request.roomName());
     if (!room) return QWBackend::error()->reportError("ERROR", "There is no room " + request.roomName());
     showVenueLoadingScreen(room->displayName());

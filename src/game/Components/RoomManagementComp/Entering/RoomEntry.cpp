@@ -1,6 +1,8 @@
 #include "game/Components/RoomManagementComp/Entering/RoomEntry.h"
 
+#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Components/RoomManagementComp/Entering/RoomScene.h"
+#include "game/utils/EnableFeatures.h"
 #include "runtime/Runtime.h"
 
 #include <algorithm>
@@ -29,6 +31,7 @@ RoomEntry::~RoomEntry() = default;
 void RoomEntry::build()
 {
     mIsBuilt = true;
+    if (mRoom.isPrivate() && EnableFeatures::RenderPrivateRoomTiles) mArt.loadFloorTiles();
     const auto onBuilt = mHandlers.onBuilt; // it may end this object
     onBuilt(std::make_unique<RoomScene>(mRoom, mArt));
 }

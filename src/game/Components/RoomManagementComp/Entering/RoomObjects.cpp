@@ -12,6 +12,7 @@
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
+#include "game/Components/RoomManagementComp/Entering/RoomAnimations.h"
 #include "game/Components/RoomManagementComp/Entering/RoomEntry.h"
 #include "game/Components/RoomManagementComp/Events/RoomObjectEvent.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
@@ -22,6 +23,7 @@
 #include "game/QWBackend.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/loop/Log.h"
 
@@ -107,6 +109,7 @@ void RoomDisplayManager::onRoomDataLoaded()
 {
     if (!isBuilt()) return;
     processObjectsInXML(); // in case that the reply said nothing about gloom
+    if (!EnableFeatures::loadAllAnimation) preloadAnimations(*mCurrentRoomData);
     std::vector<std::string> awaited = mCurrentRoomData->objectsThatMustBeLoadedPriorToJoin();
     awaited.emplace_back(CharacterView::LOCAL_PLAYER_ID);
     const auto isLoaded = [this](const std::string& id) {

@@ -56,7 +56,10 @@ void RoomScene::measure(const RoomData& room, const RoomArt& art)
         size = {sizeRef->width() * scale, sizeRef->height() * scale};
     cameraBounds = {0, 0, size.x, size.y};
     if (room.isPrivate()) cameraBounds = {-offset.x / scale, 0, background.x, background.y};
-    HardwareRoomDisplay::instance()->background()->setConstantOffset(offset.x, offset.y);
+    HWBackground& picture = *HardwareRoomDisplay::instance()->background();
+    picture.setConstantOffset(offset.x, offset.y);
+    if (room.isPrivate() && room.cellSize() > 0)
+        picture.setRoomTileSize(room.roomWidth() / room.cellSize(), room.roomLength() / room.cellSize());
 }
 
 // The art marks them one by one.
