@@ -106,13 +106,11 @@ void AnimatedCharAbstract::adoptTargetMeshes()
 
 bool AnimatedCharAbstract::setActiveAnimation(const std::string& animation, bool forceReload)
 {
-    const Configuration& configuration = Configuration::getInstance();
     leaveFirstPlace();
+    if (animation != mRequest.name) resolve(animation);
     const bool shownMirrored = isMirrored();
-    const bool mirrored = configuration.isMirrorAnimation(animation);
-    if (mirrored != std::exchange(mMirrorAnimation, mirrored)) ++mLookVersion;
-    mActiveBareAnimation = configuration.getMirrorAnimationSource(animation);
-    const std::string fullName = NameUtils::generateAnimationName(mCharType, mActiveBareAnimation);
+    if (mRequest.isMirrored != std::exchange(mMirrorAnimation, mRequest.isMirrored)) ++mLookVersion;
+    const std::string& fullName = mRequest.fullName;
     if (fullName == mActiveAnimation && !forceReload) return true;
     if (!mMeshList) {
         mActiveAnimation = fullName;
@@ -124,6 +122,15 @@ bool AnimatedCharAbstract::setActiveAnimation(const std::string& animation, bool
     startAnimation();
     if (isIdle(fullName)) mMirrorAnimation = rt::runtime().randomNumber() > 0.5;
     return true;
+}
+
+void AnimatedCharAbstract::resolve(const std::string& animation)
+{
+    const Configuration& configuration = Configuration::getInstance();
+    mRequest.source = configuration.getMirrorAnimationSource(animation);
+    mRequest.fullName = NameUtils::generateAnimationName(mCharType, mRequest.source);
+    mRequest.isMirrored = configuration.isMirrorAnimation(animation);
+    mRequest.name = configuration.isReady() ? animation : ""; // else it may still turn out to be a mirrored one
 }
 
 void AnimatedCharAbstract::startAnimation()
@@ -222,6 +229,11 @@ void AnimatedCharAbstract::renderWithColorEffect(double x, double y, const HWCol
 {
     mColorEffect = effect;
     render(x, y);
+}
+
+std::string_view AnimatedCharAbstract::shownAnimation() const
+{
+    return mAnimationFile ? std::string_view(mAnimationFile->getAnimationName()) : "";
 }
 
 std::size_t AnimatedCharAbstract::currentFrame() const

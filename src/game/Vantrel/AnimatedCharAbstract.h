@@ -39,7 +39,7 @@ public:
     // False when the character has no clothes for the animation yet: then the old one goes on.
     // One that is playing already starts anew only when forced to.
     bool setActiveAnimation(const std::string& animation, bool forceReload = false);
-    const std::string& activeAnimation() const { return mActiveBareAnimation; } // the source of a mirrored one
+    const std::string& activeAnimation() const { return mRequest.source; }
 
     void update(double seconds); // without time only clothes and frames that have come are taken up
     // Draws the character with its middle above this point of the world.
@@ -54,6 +54,8 @@ protected:
     virtual void drawMeshes();
 
     std::size_t currentFrame() const; // one that all meshes have
+    // Its full name; empty while nothing can be seen.
+    std::string_view shownAnimation() const;
     bool isMirrored() const { return mNextAnimationFile ? mShownMirrored : mMirrorAnimation; }
     const std::optional<SkinToneParams>& skinTone() const { return mSkinTone; }
     const std::optional<HWColorEffects::Color>& colorEffect() const { return mColorEffect; }
@@ -90,8 +92,15 @@ private:
     std::optional<std::vector<MeshEntry>> mMeshList;       // worn; none: a silhouette
     std::optional<SkinToneParams> mSkinTone;
 
+    // Walkers ask for their animation in every frame.
+    struct Request {
+        std::string name;     // as it was asked for
+        std::string source;   // of a mirrored one, or itself
+        std::string fullName; // of the source
+        bool isMirrored = false;
+    } mRequest;
+    void resolve(const std::string& animation);
     std::string mActiveAnimation; // the full name
-    std::string mActiveBareAnimation;
     bool mMirrorAnimation = false;
     std::shared_ptr<AnimationFile> mAnimationFile;     // shown
     std::shared_ptr<AnimationFile> mNextAnimationFile; // while its frames are on their way

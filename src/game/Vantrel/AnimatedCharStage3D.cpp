@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 namespace game {
 
@@ -43,12 +44,13 @@ AnimatedCharStage3D::AnimatedCharStage3D(const std::string& charType)
 AnimatedCharStage3D::~AnimatedCharStage3D() = default;
 
 // Some animations reach too far for a picture of this size.
-double AnimatedCharStage3D::renderTargetScale() const
+void AnimatedCharStage3D::chooseTargetScale()
 {
+    if (std::exchange(mScaledVersion, lookVersion()) == lookVersion()) return;
     static constexpr const char* WIDE[] = {"CHEERING_LEFT", "SHOOTBOW", "FISHING", "FISHIDLE", "AGGTALK", "THROWKNIFE"};
     const bool isWide = std::ranges::any_of(
-        WIDE, [this](const char* name) { return activeAnimation().find(name) != std::string::npos; });
-    return isWide ? 0.75 : 1;
+        WIDE, [this](const char* name) { return shownAnimation().find(name) != std::string_view::npos; });
+    mTargetScale = isWide ? 0.75 : 1;
 }
 
 // As large as on the screen, unless the picture is too small for that.
@@ -73,6 +75,7 @@ Matrix4 AnimatedCharStage3D::pictureMatrix() const
 
 void AnimatedCharStage3D::drawMeshes()
 {
+    chooseTargetScale();
     const Matrix4 place = pictureMatrix();
     if (!renderer().isSpriteInFrustrum(place, mWidth, mHeight)) return;
     if (EnableFeatures::multipassCharacter_NeededForOutline) {
@@ -90,8 +93,7 @@ void AnimatedCharStage3D::drawMeshes()
 
 void AnimatedCharStage3D::renderCharacterToSprite()
 {
-    const Picture wanted{activeAnimation(), currentFrame(), renderer().worldScale, lookVersion(),
-                         renderer().contextNumber()};
+    const Picture wanted{currentFrame(), renderer().worldScale, lookVersion(), renderer().contextNumber()};
     if (wanted == mRendered) return;
     if (!mSpriteSheetCache || mRendered.contextNumber != wanted.contextNumber) {
         mSpriteSheetCache = std::make_unique<RenderableSprite>();

@@ -22,7 +22,6 @@ protected:
 private:
     // What the picture shows; it is drawn anew when this changes.
     struct Picture {
-        std::string animation;
         std::size_t frame = 0;
         double worldScale = 0;
         int lookVersion = -1;
@@ -32,7 +31,8 @@ private:
 
     void renderCharacterToSprite();
     void drawCharacterFromSprite(const rt::Matrix4& place);
-    double renderTargetScale() const;
+    double renderTargetScale() const { return mTargetScale; }
+    void chooseTargetScale();
     double pictureZoom() const; // the character's size in its picture
     double yOffset() const;
     rt::Matrix4 pictureMatrix() const;
@@ -45,6 +45,8 @@ private:
     const int mWidth, mHeight; // of the picture
     std::unique_ptr<RenderableSprite> mSpriteSheetCache;
     Picture mRendered;
+    double mTargetScale = 1;     // of the character in a picture that holds all of it
+    int mScaledVersion = -1;     // the look that it was chosen for
     rt::Matrix4 mMeshSpace;      // from the character's own units to where it is drawn now
     bool mIsPartMissing = false; // in the last drawing of the meshes
 };

@@ -28,6 +28,7 @@
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 namespace {
@@ -224,7 +225,10 @@ void AvatarCustomizationUI::placePreview()
 void AvatarCustomizationUI::cutHole()
 {
     const rt::Rect panel = mClip->find("background3D")->getBounds(mClip->parent());
-    ModalDialogsManager::cutRectangle(panel.x, panel.y, panel.width, panel.height);
+    // The GPU fills whole pixels; a hole with soft edges would show a line around the panel.
+    const double left = std::round(panel.x), top = std::round(panel.y);
+    ModalDialogsManager::cutRectangle(left, top, std::round(panel.x + panel.width) - left,
+                                      std::round(panel.y + panel.height) - top);
 }
 
 void AvatarCustomizationUI::setVisible(bool visible)

@@ -60,8 +60,11 @@ void CustomizationItem::activate(const ItemObject& itemData, std::shared_ptr<rt:
     mItem = itemData.as<ClothingItemData>();
     mOnLoaded = std::move(onLoaded);
     const bool isCouture = mItem->type() == ClothingItemData::SOLANTHE;
-    mClip = itemMC ? std::move(itemMC)
-                   : Symbols::getSymbol(isCouture ? "AvatarCoutureItemSymbol" : "AvatarItemSymbol", true);
+    mClip = std::move(itemMC);
+    if (!mClip) {
+        mClip = Symbols::getSymbol(isCouture ? "AvatarCoutureItemSymbol" : "AvatarItemSymbol", true);
+        mClip->setScale(1); // the list has the screen's scale already
+    }
     mClip->gotoAndStop(KVNButton::MOUSE_OUT);
     showLooks("lockedIndication", "locked");
     showLooks("itemBackground", mItem->highlighted() ? "highlighted" : "regular");

@@ -81,6 +81,7 @@ void CharacterView::terminate()
 void CharacterView::setDesc(const CharacterDescription& character, const std::string& startingAnim,
                             bool restartAnimation, std::shared_ptr<DynamicPlacementObjectDesc>)
 {
+    mIsPlaying = false; // its hands are empty again
     const bool isMale = character.gender == GenderTypes::MALE;
     const std::string charType = isMale ? "M" : "F";
     if (restartAnimation && (!mChar || mChar->getCharType() != charType)) makeCharacter(charType, startingAnim);
@@ -151,6 +152,7 @@ bool CharacterView::setAnimation(const std::string& anim, int repeat)
 {
     const auto character = mChar;
     if (!character) return false;
+    if (mIsPlaying && repeat < 0 && anim == mCurrentAnimation) return character->setActiveAnimation(anim);
     mCurrentAnimation = anim;
     mRepeatAnimationCountDown = repeat;
     const bool accepted = character->setActiveAnimation(anim);
@@ -161,6 +163,7 @@ bool CharacterView::setAnimation(const std::string& anim, int repeat)
     if (repeat >= 0)
         character->addEventListener(AnimatedCharAbstract::ANIMATION_COMPLETE_EVENT, this,
                                     &CharacterView::onAnimationComplete);
+    mIsPlaying = accepted && repeat < 0;
     return accepted;
 }
 
@@ -212,6 +215,7 @@ bool CharacterView::canBeSeen() const
 void CharacterView::freeze()
 {
     mFreezed = true;
+    mIsPlaying = false;
     if (mChar) mChar->leaveIdleQueue();
     GlobalEvents::removeEventListener("enterFrame", this, &CharacterView::onFrame);
 }
@@ -222,6 +226,7 @@ void CharacterView::freezeViewUntilNextSetAnimation()
         freeze();
     else
         mFreezeAfterFinishLoading = true;
+    mIsPlaying = false;
 }
 
 void CharacterView::unfreezeView()

@@ -94,6 +94,7 @@ private:
     const bool mEnableAutoHandSwitch;
     const double mTimeUpdateFactor;
     bool mLoaded = false;
+    bool mIsPlaying = false; // the current animation, over and over
     bool mCharIsVisible = true;
     bool mFreezed = false;
     bool mFreezeAfterFinishLoading = false;

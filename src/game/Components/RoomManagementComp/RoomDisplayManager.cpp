@@ -100,14 +100,14 @@ void RoomDisplayManager::onFrame()
     HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance();
     if (!mBackground->stage() || !renderer) return;
     if (mDragging) drag();
-    std::vector<IHWRenderable*> shown;
+    mShown.clear();
     if (isBuilt()) {
-        for (const auto& [id, cell] : mGloomManager->cells()) shown.push_back(cell.get());
+        for (const auto& [id, cell] : mGloomManager->cells()) mShown.push_back(cell.get());
         const auto objects =
             mScene->display->zSortWorldObjects(mPlacement->building(), mAvatars, mHeightsObjects, mFloorObjects);
-        shown.insert(shown.end(), objects.begin(), objects.end());
+        mShown.insert(mShown.end(), objects.begin(), objects.end());
     }
-    renderer->setObjects(shown);
+    renderer->setObjects(mShown);
     renderer->render();
 }
 

@@ -93,6 +93,7 @@ private:
     std::shared_ptr<rt::MovieClip> mVenueLoadingSymbol;
     bool mReloadLocalPlayer = false; // its GPU data is gone
 
+    std::vector<IHWRenderable*> mShown;             // in this frame, back to front
     std::weak_ptr<BaseRoomObject> mCurrentlyMarked; // hit by the last tap
     bool mDragging = false;
     rt::Point mPrevDragPoint;
