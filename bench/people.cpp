@@ -10,6 +10,7 @@
 #include "game/UIUtilities/TimeManager.h"
 #include "game/Vantrel/CharacterFramework.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/clips/ClipLibrary.h"
 
 #include <benchmark/benchmark.h>
 
@@ -20,6 +21,8 @@
 namespace {
 long allocations = 0;
 }
+
+#pragma GCC diagnostic ignored "-Wmismatched-new-delete" // they do match
 
 void* operator new(std::size_t size)
 {
@@ -47,6 +50,7 @@ public:
     Room()
     {
         rt::setLogSink([](std::string_view) {});
+        runtime.clips = std::make_shared<rt::ClipLibrary>("world/symbols");
         TimeManager::init(frames);
         CharacterFramework::init();
         document = rt::parseXml(*rt::readTextFile("world/content/rooms/rooms.xml"), "rooms.xml");
@@ -88,14 +92,17 @@ public:
     {
         for (const auto& person : people) {
             if (person->path) continue;
-            const bool isFar = person->positionY() > tileMap->tileToWorldPoint(12, 12).y;
-            person->target = tileMap->tileToWorldPoint(isFar ? 10 : 20, isFar ? 10 : 22);
+            const rt::Point here = tileMap->worldPointToTile(person->positionX(), person->positionY());
+            const rt::Point far = AvatarMovementManager::findClosestStartPoint({here.x < 12 ? 15.0 : 8.0, 11});
+            person->target = tileMap->tileToWorldPoint(int(far.x), int(far.y));
+            person->target.y += ConfigurationManager::TILE_WIDTH() / 4.0;
             walker.gotoTarget(person);
         }
     }
+    void pass() { run(FRAME_MS); }
     void frame()
     {
-        run(FRAME_MS);
+        pass();
         work();
     }
     void work()
@@ -121,21 +128,22 @@ void people(benchmark::State& state, bool walking)
     room.enterRoom();
     room.fill();
     // All animations are decoded in the first round.
-    for (int i = 0; i < 1500; ++i) {
+    for (int i = 0; i < 500; ++i) {
         if (walking) room.sendOut();
         room.frame();
     }
-    long made = 0;
+    std::vector<long> made; // in each frame; whoever turns makes a new animation
     for (auto _ : state) {
         if (walking) room.sendOut();
-        room.run(FRAME_MS);
+        room.pass();
         const long before = allocations;
         const double start = threadSeconds();
         room.work();
         state.SetIterationTime(threadSeconds() - start);
-        made += allocations - before;
+        made.push_back(allocations - before);
     }
-    state.counters["allocations"] = static_cast<double>(made) / static_cast<double>(state.iterations());
+    std::ranges::nth_element(made, made.begin() + static_cast<std::ptrdiff_t>(made.size() / 2));
+    state.counters["allocations"] = static_cast<double>(made[made.size() / 2]); // in a usual frame
 }
 BENCHMARK_CAPTURE(people, walking, true)->Unit(benchmark::kMillisecond)->UseManualTime();
 BENCHMARK_CAPTURE(people, standing, false)->Unit(benchmark::kMillisecond)->UseManualTime();

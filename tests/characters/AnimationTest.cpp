@@ -122,6 +122,25 @@ TEST_F(AnimationTest, IdleCharactersMoveOneAtATime)
     EXPECT_EQ(together, 0);
 }
 
+TEST_F(AnimationTest, WhoeverCantMoveLetsTheOthersGoFirst)
+{
+    Figure other("M");
+    AnimatedCharAbstract::enterNewRoom();
+    dress(figure, "IDLE_LEFT_DOWN");
+    dress(other, "IDLE_LEFT_DOWN");
+    clock.advance(10'000);
+    for (int i = 0; i < 100; ++i) figure.update(0.034); // takes the first place
+    figure.leaveIdleQueue();                            // and is hidden or frozen
+    const double before = other.frame();
+    bool moved = false;
+    for (int i = 0; i < 200; ++i) {
+        figure.update(0); // clothes may still come
+        other.update(0.034);
+        moved = moved || (other.frame() != before && other.frame() > 2);
+    }
+    EXPECT_TRUE(moved);
+}
+
 TEST_F(AnimationTest, TheFormerAnimationStaysUntilTheNextOneIsThere)
 {
     dress(figure, "WALK_LEFT");

@@ -34,6 +34,39 @@ TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
     ASSERT_TRUE(rt::replaceFile(std::string(WORLD_FOLDER "/../rooms/") + GetParam() + ".png", rt::encodePng(picture)));
 }
 
+TEST_F(WorldTest, ARoomThatCantBeHadSaysSoAndMissingThingsAreNamed)
+{
+    const auto document = rt::parseXml(*rt::readTextFile("world/content/rooms/rooms.xml"), "rooms.xml");
+    RoomData room(document->document_element().find_child_by_attribute("name", "Vesk_Bakery"));
+    std::vector<std::string> problems, missing;
+    int built = 0;
+    const auto begin = [&] {
+        entry = std::make_unique<RoomEntry>(
+            JoinRoomRequest("p1", room.roomName()), room,
+            RoomEntry::Handlers{[&](std::unique_ptr<RoomScene> made) { scene = std::move(made), ++built; },
+                                [&](const std::string& problem) { problems.push_back(problem); }});
+    };
+    down = true;
+    const auto world = std::exchange(http->answer, [](const auto&) { return std::nullopt; });
+    begin();
+    run(3000);
+    EXPECT_THAT(problems, testing::ElementsAre("faile to load map swf"));
+
+    http->answer = world;
+    begin();
+    begin(); // the first one is given up
+    run(50);
+    EXPECT_EQ(built, 1);
+    const auto isLoaded = [](const std::string& id) { return id != "door"; };
+    const auto note = [&](const std::vector<std::string>& ids) { missing = ids; };
+    EXPECT_TRUE(entry->await({"oven", "door"}, isLoaded, note));
+    EXPECT_FALSE(entry->await({}, isLoaded, note));
+    run(5000);
+    EXPECT_TRUE(missing.empty());
+    run(6000);
+    EXPECT_THAT(missing, testing::ElementsAre("door"));
+}
+
 // Once its files are in the disk cache.
 TEST_F(WorldTest, ARoomOf300ObjectsHoldsUpNoFrame)
 {
