@@ -87,6 +87,7 @@ Journey::~Journey()
 
 bool Journey::run()
 {
+    if (mFile == "-") return runTyped();
     const auto text = rt::readTextFile(mFile);
     if (!text) throw Problem("'" + mFile.string() + "' can't be read");
     Lines lines;
@@ -96,6 +97,20 @@ bool Journey::run()
         lines.push_back({++number, std::move(line)});
     }
     return runLines(lines.begin(), lines.end());
+}
+
+bool Journey::runTyped()
+{
+    for (std::string line; std::getline(std::cin, line);) {
+        if (const auto type = Words(line).option("event")) mEventTypes.insert(*type);
+        try {
+            runLine(line);
+            std::cout << "ok" << std::endl;
+        } catch (const std::exception& problem) {
+            std::cout << problem.what() << std::endl;
+        }
+    }
+    return true;
 }
 
 bool Journey::runLines(Lines::const_iterator line, Lines::const_iterator end)

@@ -43,6 +43,7 @@ private:
         std::string text;
     };
     using Lines = std::vector<Line>;
+    bool runTyped(); // from the standard input, on past what fails
     bool runLines(Lines::const_iterator line, Lines::const_iterator end);
     void runLine(const std::string& line);
     Otherwise check(Words words);

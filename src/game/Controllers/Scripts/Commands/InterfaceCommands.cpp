@@ -33,7 +33,7 @@ rt::DisplayObjectContainer& placeOfArrow(rt::DisplayObjectContainer& clip)
     return clip;
 }
 
-// From above, or from the side where the screen ends above the thing or other entries are there.
+// From above, or from the side where the bars at the screen's edge or other entries are above the thing.
 std::shared_ptr<rt::DisplayObject> pointAt(rt::DisplayObjectContainer& clip)
 {
     const auto arrow = Symbols::getSymbol("GuideArrowSymbol");
@@ -44,7 +44,7 @@ std::shared_ptr<rt::DisplayObject> pointAt(rt::DisplayObjectContainer& clip)
     const double length = arrow->height();
     const bool fitsRight = place.localToGlobal({target.right() + length, 0}).x <= ConfigurationManager::screenWidth();
     const bool isInMenu = &place != &clip && !fitsRight;
-    if (!isInMenu && place.localToGlobal({0, target.y - length}).y >= 0) {
+    if (!isInMenu && place.localToGlobal({0, target.y - 2 * length}).y >= 0) {
         arrow->setPosition(target.x + target.width / 2, target.y); // its tip
     } else {
         arrow->setRotation(fitsRight ? 90 : -90);
