@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/BackendInterfaces/IBaseManager.h"
+#include "game/Enums/EngagementCatergoris.h"
 
 #include <string>
 

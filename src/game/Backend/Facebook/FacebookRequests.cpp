@@ -77,7 +77,7 @@ void FacebookController::acceptOrIgnoreRequest(Text requestId, bool accept)
     if (const auto open = mRequests.find(requestId); open != mRequests.end()) {
         const bool isInvitation = open->second.type == AppRequests::NEIGHBOR_REQUEST_TYPE;
         const char* response = isInvitation ? ViralIncoming::INVITE_RESPONSE : ViralIncoming::GIFT_RESPONSE;
-        report("IncomingMessage", response, accept ? "true" : "false");
+        report(EngagementCatergoris::INCOMING_MESSAGE, response, accept ? "true" : "false");
         Core::swrveMetrics()->reportViralIncoming(response);
     }
     if (accept) PHPLayer::fetchUrl(FacebookPHP::build("claimRequest", {{"requestId", requestId}, {"username", mUID}}));
@@ -106,7 +106,7 @@ void FacebookController::openRequestDialog(Text title, Text message, int mostRec
 
 void FacebookController::reportSent(Text action, Text itemId, Text viralType)
 {
-    report("OutgoingMessage", action, itemId);
+    report(EngagementCatergoris::OUTGOING_MESSAGE, action, itemId);
     Core::swrveMetrics()->reportViralOutgoing(viralType, itemId);
 }
 
@@ -183,7 +183,8 @@ void FacebookController::requestBuyItem(Text purchaseType, Text id, int count, i
     const auto onResult = [this, id, count, totalPrice, onBuy = std::move(onBuy)](const rt::Json& result) {
         const bool isSettled = result["status"].asText() == "settled";
         if (isSettled) {
-            report("Monetization", "RealBuyItem", id, std::to_string(count));
+            report(EngagementCatergoris::MONETIZATION, MetricsMonetizationActionTypes::REAL_BUY_ITEM, id,
+                   std::to_string(count));
             dispatchEvent(FBItemBoughtEvent(totalPrice));
         }
         onBuy(isSettled, result["order_id"].asText());

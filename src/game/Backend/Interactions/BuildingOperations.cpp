@@ -32,15 +32,15 @@ const ItemBuilding* findBuilding(const std::string& type)
 
 void reportEngagement(const char* action, const std::string& data1, const std::string& data2)
 {
-    Core::metrics()->sendEngagementMetrics("MyPrivateRoom", Core::authentication()->getUsername(), action, data1,
-                                           data2);
+    Core::metrics()->sendEngagementMetrics(EngagementCatergoris::MY_PRIVATE_ROOM, Core::authentication()->getUsername(),
+                                           action, data1, data2);
 }
 
 } // namespace
 
 void InteractionsManager::minePrivateRoomObject(Text objectId, Text roomName, Text type, Text operation)
 {
-    reportEngagement("ProductionStarted", type, operation);
+    reportEngagement(MetricsMyPrivateRoomActionTypes::PRODUCTION_STARTED, type, operation);
     Core::swrveMetrics()->reportPrivateRoomProductionStarted(type);
     const ItemBuilding* building = findBuilding(type);
     if (!building || !payRecipe(*building, operation)) return;
@@ -81,7 +81,7 @@ void InteractionsManager::pickMiningReward(Text objectId, Text roomName, int lev
         if (helpActionId.empty() && level > 0 && building->harvestEnergyCost() > 0)
             Core::inventory()->removeFromItem(SpecialItemsTypes::ENERGY, building->harvestEnergyCost());
     }
-    reportEngagement("HarvestBuilding", type, operation);
+    reportEngagement(MetricsMyPrivateRoomActionTypes::HARVEST_BUILDING, type, operation);
     Core::swrveMetrics()->reportPrivateRoomHarvest(type);
 
     const Transaction transaction;
@@ -122,7 +122,7 @@ void InteractionsManager::speedupPrivateRoomObjectWithVideo(Text objectId, Text 
 
 void InteractionsManager::addPrivateRoomObject(Text objectId, Text roomName, Text type, Text position, Text orderId)
 {
-    reportEngagement("RoomItemPurchased", objectId, type);
+    reportEngagement(MetricsMyPrivateRoomActionTypes::ROOM_ITEM_PURCHASED, objectId, type);
     {
         const Transaction transaction;
         PHPLayer::fetchUrl(InteractionPHP::buildAddPrivateRoomObjectURL(objectId, roomName, type, position, orderId));

@@ -52,7 +52,8 @@ bool InteractionsManager::interacteWithObject(Text roomName, Text objectId, int 
         if (!isHelp)
             dispatchEvent(StartInteractionEvent(object->id, object->costs, object->time, object->activityDisplay,
                                                 object->roomName));
-        Core::metrics()->sendEngagementMetrics("Venue", roomName, "Interact", objectId);
+        Core::metrics()->sendEngagementMetrics(EngagementCatergoris::VENUE, roomName, MetricsVenueActionType::INTERACT,
+                                               objectId);
         announceIfLastStep(*object, step, questId);
     }
     Core::inventory()->addToItemCount(SpecialItemsTypes::XP, object->xp);
@@ -106,7 +107,8 @@ void InteractionsManager::pickLoot(Text roomName, Text lootId, int)
 {
     Core::swrveMetrics()->reportLootPickup(roomName, lootId);
     if (const auto* piece = dynamic_cast<const CollectionItem*>(Core::items()->getItemById(lootId)))
-        Core::metrics()->sendEngagementMetrics("Collection", piece->collectionId(), "PickItem", lootId, roomName);
+        Core::metrics()->sendEngagementMetrics(EngagementCatergoris::COLLECTION, piece->collectionId(),
+                                               MetricsCollectionActionTypes::PICK_ITEM, lootId, roomName);
 }
 
 void InteractionsManager::handle_loot(const lootMessage& reply)

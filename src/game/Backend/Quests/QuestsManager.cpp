@@ -197,7 +197,9 @@ void QuestsManager::open(Quest& quest, bool isFirst)
     if (!quest.isCommunity()) activateConditions(quest);
     if (quest.isDailyQuest()) quest.startExipreTimer();
     quest.setNew(!isFirst || !mReply.allQuests().has(quest.questId()));
-    if (!isFirst) Core::metrics()->sendEngagementMetrics("Quest", quest.questId(), "StartQuest");
+    if (!isFirst)
+        Core::metrics()->sendEngagementMetrics(EngagementCatergoris::QUEST, quest.questId(),
+                                               MetricsQuestActionTypes::START_QUEST);
     dispatchEvent(NewQuestsAvailable(quest));
 }
 
@@ -280,7 +282,7 @@ void QuestsManager::checkIfQuestIsComplete(IQuest& quest)
     updateAvailableQuests();
     dispatchEvent(QuestCompleteEvent(quest));
 
-    Core::metrics()->sendEngagementMetrics("Quest", id, "EndQuest");
+    Core::metrics()->sendEngagementMetrics(EngagementCatergoris::QUEST, id, MetricsQuestActionTypes::END_QUEST);
     Core::swrveMetrics()->reportQuestFinish(id);
     Core::flurryMetrics()->sendEvent("QUEST_COMPLETE", rt::Json::object({{"questId", id}}));
 }

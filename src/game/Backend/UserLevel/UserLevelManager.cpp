@@ -72,8 +72,8 @@ void UserLevelManager::levelUp(const LevelData& level)
 
     Core::swrveMetrics()->reportLevelUp(number);
     Core::flurryMetrics()->sendEvent("LEVEL_UP", rt::Json::object({{"level", number}}));
-    Core::metrics()->sendEngagementMetrics("Misc", Core::authentication()->getUsername(), "LevelUp",
-                                           std::to_string(level.level()));
+    Core::metrics()->sendEngagementMetrics(EngagementCatergoris::MISC, Core::authentication()->getUsername(),
+                                           MetricsMiscActionTypes::LEVEL_UP, std::to_string(level.level()));
     PHPLayer::fetchUrl(UserLevelPHP::buildLevelUpURL(level.level()));
 }
 

@@ -63,8 +63,9 @@ void AvatarCustomization::selectItem(const ClothingItemData& item, bool buy)
 
     if (buy) {
         if (AppKernel::buyItemController()->itemBuyRequest(item, 1))
-            QWBackend::metrics()->sendEngagementMetrics("Store", QWBackend::authentication()->getUsername(), "BuyItem",
-                                                        item.itemId(), AppKernel::room()->currentRoomName());
+            QWBackend::metrics()->sendEngagementMetrics(
+                EngagementCatergoris::STORE, QWBackend::authentication()->getUsername(),
+                MetricsStoreActionTypes::BUY_ITEM, item.itemId(), AppKernel::room()->currentRoomName());
         else
             avatarWindowClose();
         return;

@@ -54,7 +54,8 @@ void NeedMoreRenewableItem::onOutOfItem(OutOfRenewableEvent& event)
     mWindow.open();
 
     const std::string& room = RoomDisplayManager::currentRoom();
-    QWBackend::metrics()->sendEngagementMetrics("Venue", room, "RunningOutOfRenewableItem", item, "");
+    QWBackend::metrics()->sendEngagementMetrics(EngagementCatergoris::VENUE, room,
+                                                MetricsVenueActionType::RUNNING_OUT_OF_RENEWABLEITEM, item, "");
     QWBackend::swrveMetrics()->reportRunOutOfItem(item, room);
 }
 

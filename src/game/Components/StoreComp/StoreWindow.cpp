@@ -180,7 +180,8 @@ void StoreWindow::onBuyItem(const ItemData& item, int count, const StoreWindowIt
         return GlobalEvents::dispatchEvent(RequestPlacePrivateRoomObjectEvent(itemId, false));
     }
     if (!AppKernel::buyItemController()->itemBuyRequest(item, count)) return;
-    QWBackend::metrics()->sendEngagementMetrics("Store", QWBackend::authentication()->getUsername(), "BuyItem", itemId,
+    QWBackend::metrics()->sendEngagementMetrics(EngagementCatergoris::STORE, QWBackend::authentication()->getUsername(),
+                                                MetricsStoreActionTypes::BUY_ITEM, itemId,
                                                 RoomDisplayManager::currentRoom());
     cell.playBuyIndication(itemId, count);
 }

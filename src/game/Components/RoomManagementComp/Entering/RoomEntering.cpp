@@ -110,7 +110,7 @@ void RoomDisplayManager::handleLeaveRoom(const std::string& nextRoom)
     mEntry.reset();
     QWBackend::rooms()->forgetRoomRequest();
     if (currentRoom().empty()) return;
-    sendEngagementMetrics("Exit", nextRoom);
+    sendEngagementMetrics(MetricsVenueActionType::EXIT_VENUE, nextRoom);
     for (const auto& [id, object] : std::exchange(mRoomObjects, {}))
         if (object != mLocalPlayer) object->terminate();
     mAvatars.clear();
@@ -169,16 +169,19 @@ void RoomDisplayManager::sendEngagementMetrics(const char* action, const std::st
     IMetricsManager& metrics = *QWBackend::metrics();
     if (inPrivateRoom()) {
         if (isLocalPlayerRoom())
-            metrics.sendEngagementMetrics("MyPrivateRoom", QWBackend::authentication()->getUsername(), action,
+            metrics.sendEngagementMetrics(EngagementCatergoris::MY_PRIVATE_ROOM,
+                                          QWBackend::authentication()->getUsername(), action, otherRoom);
+        else if (action == std::string(MetricsVenueActionType::EXIT_VENUE))
+            metrics.sendEngagementMetrics(EngagementCatergoris::VISIT_RIVAL, mCurrentRoomRequestData.username(), action,
                                           otherRoom);
-        else if (action == std::string("Exit"))
-            metrics.sendEngagementMetrics("VisitRival", mCurrentRoomRequestData.username(), action, otherRoom);
         return;
     }
     const RoomData* room = QWBackend::rooms()->getRoomData(currentRoom());
     const bool isArena = room->roomType() == RoomEnums::ROOM_TYPE_ARENA;
-    if (!isArena && action == std::string("Enter")) QWBackend::swrveMetrics()->reportVenueEnter(currentRoom());
-    metrics.sendEngagementMetrics(isArena ? "Arena" : "Venue", currentRoom(), action, otherRoom);
+    if (!isArena && action == std::string(MetricsVenueActionType::ENTER_VENUE))
+        QWBackend::swrveMetrics()->reportVenueEnter(currentRoom());
+    metrics.sendEngagementMetrics(isArena ? EngagementCatergoris::ARENA : EngagementCatergoris::VENUE, currentRoom(),
+                                  action, otherRoom);
 }
 
 } // namespace game

@@ -19,6 +19,7 @@
 #include "game/Components/RoomManagementComp/Objects/DepletablesManager.h"
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Enums/EngagementCatergoris.h"
 #include "game/QWApp.h"
 #include "game/QWBackend.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
@@ -129,7 +130,7 @@ void RoomDisplayManager::onItemsLoaded(const std::vector<std::string>& missing)
     ModalDialogsManager::hideLoading();
     GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::ROOM_LOADED, mCurrentRoomData));
     mRoomLoaded = true;
-    sendEngagementMetrics("Enter", mPrevRoom);
+    sendEngagementMetrics(MetricsVenueActionType::ENTER_VENUE, mPrevRoom);
 }
 
 } // namespace game

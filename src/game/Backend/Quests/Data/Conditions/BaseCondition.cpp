@@ -83,10 +83,12 @@ void BaseCondition::markComplete()
     PHPLayer::fetchUrl(QuestsPHP::createCompleteConditionURL(questId, mGoal.goalId(), mConditionId));
     Core::quests()->dispatchConditionComplete(*this);
     Core::quests()->checkSoonIfQuestIsComplete(*mGoal.quest());
-    Core::metrics()->sendEngagementMetrics("Quest", questId, "ConditionComplete");
+    Core::metrics()->sendEngagementMetrics(EngagementCatergoris::QUEST, questId,
+                                           MetricsQuestActionTypes::CONDITION_COMPLETE);
     if (!mGoal.isComplete()) return;
     Core::swrveMetrics()->reportQuestFinishGoal(questId, mGoal.goalId());
-    Core::metrics()->sendEngagementMetrics("Quest", questId, "GoalCompleted");
+    Core::metrics()->sendEngagementMetrics(EngagementCatergoris::QUEST, questId,
+                                           MetricsQuestActionTypes::GOAL_COMPLETED);
 }
 
 void BaseCondition::markCompleteByServer()

@@ -26,7 +26,8 @@ void InteractiveObjectCondition::listen()
     hear<StartInteractionEvent>(
         Core::interactions(), InteractionsEvents::ON_START_INTERACTION, [this](const StartInteractionEvent& event) {
             if (isQuestAvailable() && isAbout(event.roomName(), event.objectId()))
-                Core::metrics()->sendEngagementMetrics("Quest", goal()->quest()->questId(), "InteractWithObject");
+                Core::metrics()->sendEngagementMetrics(EngagementCatergoris::QUEST, goal()->quest()->questId(),
+                                                       MetricsQuestActionTypes::INTERACT_WITH_OBJECT);
         });
     hear<InteractionEventCompleteInternal>(
         Core::interactions(), InteractionsEvents::INTERACTION_EVENT_COMPLETE_INTERNAL,
