@@ -47,3 +47,17 @@ TEST_F(ServerTest, TheEmailWindowTakesAValidAddressOfThePlayersOwn)
     EXPECT_EQ(ServerTest::field(commands.back(), "email"), "anna@home.de");
     ModalDialogsManager::reset();
 }
+
+TEST_F(ServerTest, AnAddressThatOnlyTheRegistrationNeededCountsAsNone)
+{
+    using game::AuthenticationManager;
+    start();
+    for (const std::string address : {AuthenticationManager::PLACEHOLDER_EMAIL, "anna@home.de"}) {
+        const rt::Json login = rt::Json::object({{"username", "anna"}, {"email", address}});
+        replies["login.php"] = rt::Json::array({element("authentication", "login", login)}).dump();
+        game::Core::authentication()->requestLogin(AuthenticationManager::LOGIN_UNP, "anna", "secret");
+        run(200);
+        EXPECT_EQ(game::Core::authentication()->email(),
+                  address == AuthenticationManager::PLACEHOLDER_EMAIL ? "" : address);
+    }
+}

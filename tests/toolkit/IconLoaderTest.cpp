@@ -93,6 +93,8 @@ TEST_F(IconLoaderTest, eachKindOfItemHasItsPictureAndPlace)
     EXPECT_FALSE(container->find("imageSize")->visible());
     EXPECT_EQ(load(&plain), "Items/Tools/saw.svg");
     EXPECT_EQ(load(&friendly), "Items/Dummies/neighbour@.svg");
+    const ItemData named("@neighbour@", json(R"({"category":"Dummies","swf":"friend"})"));
+    EXPECT_EQ(load(&named), "Items/Dummies/friend.svg");
     EXPECT_EQ(load(&tile), "Items/Tiles/grass.svg");
     EXPECT_EQ(shown(), (rt::Rect{-25, -40, 50, 80})) << "small ones keep their size";
     picture = rect(0, 0, 400, 100);

@@ -83,7 +83,7 @@ void AuthenticationManager::handle_login(const loginMessage& reply)
     mRefererUsername = reply.refererUsername();
     mUsername = reply.username();
     mToken = reply.token();
-    mEmail = reply.email();
+    mEmail = reply.email() == PLACEHOLDER_EMAIL ? "" : reply.email();
     mTokenTimer.start();
     dispatchEvent(rt::Event(AuthenticationEvents::LOGIN_RESULT_EVENT_INTERNAL), true);
     renewToken();

@@ -17,6 +17,9 @@ public:
     static constexpr const char* LOGIN_UNP = "LOGIN_UNP"; // its digest goes
     static constexpr const char* LOGIN_FB = "LOGIN_FB";   // of another build: nothing goes
 
+    // Sent where a registration needs an address and the player gave none; it counts as none.
+    static constexpr const char* PLACEHOLDER_EMAIL = "device@example.com";
+
     AuthenticationManager();
 
     void registerPushToken(const std::string& userName, const std::string& token, const std::string& enabled) override;

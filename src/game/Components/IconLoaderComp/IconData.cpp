@@ -29,7 +29,7 @@ IconData::IconData(const ItemData* item)
         centred = true;
     } else {
         path = URLTranslator::getItemURL(item->category(), item->swfName());
-        if (item->category() == "Dummies") path.erase(path.find('@'), 1);
+        if (const auto at = path.find('@'); item->category() == "Dummies" && at != std::string::npos) path.erase(at, 1);
         if (dynamic_cast<const ItemTile*>(item)) {
             fit = Fit::shrunk;
             centred = true;

@@ -8,7 +8,6 @@
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/BackendInterfaces/IErrorManager.h"
 #include "game/BackendInterfaces/IPushNotifications.h"
-#include "game/Components/LoginComp/TestAccount.h"
 #include "game/Events/LoginEvents.h"
 #include "game/QWBackend.h"
 #include "game/utils/EnableFeatures.h"
@@ -70,7 +69,8 @@ void IOSLoginScreen::login(Credentials credentials, Attempt attempt)
 void IOSLoginScreen::registerDevice()
 {
     mCurrent = {"", newPassword()};
-    QWBackend::authentication()->requestRegisterUser(NEW_ACCOUNT, mCurrent.password, PLACEHOLDER_EMAIL);
+    QWBackend::authentication()->requestRegisterUser(NEW_ACCOUNT, mCurrent.password,
+                                                     AuthenticationManager::PLACEHOLDER_EMAIL);
 }
 
 void IOSLoginScreen::onLoginResult(LoginResultEvent& event)

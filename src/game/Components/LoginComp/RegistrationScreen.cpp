@@ -2,6 +2,7 @@
 
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
+#include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Authentication/Events/RegisterErrorEvent.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/Components/LoginComp/TestAccount.h"
@@ -137,7 +138,7 @@ void RegistrationScreen::send()
     QWBackend::authentication()->addEventListener(AuthenticationEvents::REGISTER_ERROR_EVENT, this,
                                                   &RegistrationScreen::onRegisterError);
     QWBackend::authentication()->requestRegisterUser(mAccountId.field->text(), mPassword.field->text(),
-                                                     PLACEHOLDER_EMAIL);
+                                                     AuthenticationManager::PLACEHOLDER_EMAIL);
 }
 
 // The player may change what was refused, whatever the reason, and send again.

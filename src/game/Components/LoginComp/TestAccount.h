@@ -10,7 +10,4 @@ struct TestAccount {
     static std::string password() { return rt::runtime().settings.text("testPassword", "1234"); }
 };
 
-// Sent where a registration needs an address and the player gave none.
-inline constexpr const char* PLACEHOLDER_EMAIL = "device@example.com";
-
 } // namespace game
