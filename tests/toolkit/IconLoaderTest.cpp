@@ -101,7 +101,7 @@ TEST_F(IconLoaderTest, eachKindOfItemHasItsPictureAndPlace)
     const ItemTile wide("sand", json(R"({"category":"Tiles"})"));
     load(&wide);
     EXPECT_EQ(shown(), (rt::Rect{-50, -12.5, 100, 25}));
-    EXPECT_EQ(presented, 5);
+    EXPECT_EQ(presented, 6);
     EXPECT_EQ(container->numChildren(), 2);
 
     for (const auto& [device, suffix] : {std::pair{"google", ""}, {"googleHD", ".HD"}, {"googlephone", ".phone"}}) {
