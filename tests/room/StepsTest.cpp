@@ -21,6 +21,17 @@ TEST(StepsTest, NoMoreAreAskedForThanThereAre)
     EXPECT_TRUE(steps.isLast());
 }
 
+TEST(StepsTest, StepsThatAreSkippedLeaveNothingToDo)
+{
+    Steps steps;
+    steps.beginAnew(3);
+    steps.askForOne();
+    steps.askForOne();
+    steps.skip();
+    EXPECT_TRUE(steps.isUpToDate());
+    EXPECT_EQ(steps.done(), 2);
+}
+
 TEST(StepsTest, ThePictureChangesAfterEachThird)
 {
     const std::vector<std::string> labels{"progress_0", "progress_33", "progress_66"};

@@ -237,6 +237,11 @@ TEST_F(DialogsTest, aHoleInTheBackgroundLeavesWindowsWhole)
     EXPECT_TRUE(drawnAt(50, 350));
     EXPECT_FALSE(drawnAt(150, 350));
     EXPECT_TRUE(drawnAt(500, 350)) << "on the window";
+    ModalDialogsManager::cutRectangle(100.5, 300.5, 200, 60); // as the GPU fills it
+    EXPECT_TRUE(drawnAt(99, 330));
+    EXPECT_FALSE(drawnAt(100, 300));
+    EXPECT_FALSE(drawnAt(299, 359));
+    EXPECT_TRUE(drawnAt(300, 330));
     ModalDialogsManager::cutRectangle(0, 0, 0, 0);
     EXPECT_TRUE(drawnAt(150, 350));
 

@@ -28,7 +28,6 @@
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace game {
 namespace {
@@ -225,10 +224,7 @@ void AvatarCustomizationUI::placePreview()
 void AvatarCustomizationUI::cutHole()
 {
     const rt::Rect panel = mClip->find("background3D")->getBounds(mClip->parent());
-    // The GPU fills whole pixels; a hole with soft edges would show a line around the panel.
-    const double left = std::round(panel.x), top = std::round(panel.y);
-    ModalDialogsManager::cutRectangle(left, top, std::round(panel.x + panel.width) - left,
-                                      std::round(panel.y + panel.height) - top);
+    ModalDialogsManager::cutRectangle(panel.x, panel.y, panel.width, panel.height);
 }
 
 void AvatarCustomizationUI::setVisible(bool visible)

@@ -23,10 +23,21 @@ private:
     const std::string mPlayerUserName;
 };
 
-// A rival lets nobody do anything.
+// A rival lets nobody do anything: what is asked for is over at once.
 class RivalNPCObject : public PlayerNPCObject {
 public:
     using PlayerNPCObject::PlayerNPCObject;
+
+    void endInteraction() override
+    {
+        skipSteps();
+        PlayerNPCObject::endInteraction();
+    }
+    void cancelInteraction() override
+    {
+        skipSteps();
+        PlayerNPCObject::cancelInteraction();
+    }
 
 protected:
     bool DoBackendInteraction(const std::string&) override { return false; }

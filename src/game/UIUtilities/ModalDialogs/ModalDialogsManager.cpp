@@ -8,6 +8,7 @@
 #include "runtime/display/InputEvents.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 #include <vector>
 
@@ -63,6 +64,10 @@ void setRoomClickEnabled(bool enabled)
 {
     if (HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance()) renderer->setClickEnabled(enabled);
 }
+
+// The GPU fills the pixels whose middle is inside. A hole that ends elsewhere, or has soft edges, shows a line
+// around what it is cut for.
+double gpuEdge(double edge) { return std::ceil(edge - 0.5); }
 
 // The hole goes with its window, and so does everything else that is drawn beneath it.
 void topChanged()
@@ -230,7 +235,10 @@ void ModalDialogsManager::hideLoading() { removeModalWindow(Window(stack->loadin
 
 void ModalDialogsManager::cutRectangle(double x, double y, double width, double height)
 {
-    stack->holeToCut() = width > 0 && height > 0 ? rt::Rect{x, y, width, height} : rt::Rect();
+    const double left = gpuEdge(x), top = gpuEdge(y);
+    stack->holeToCut() = width > 0 && height > 0
+                             ? rt::Rect{left, top, gpuEdge(x + width) - left, gpuEdge(y + height) - top}
+                             : rt::Rect();
     topChanged();
 }
 

@@ -65,7 +65,8 @@ protected:
     virtual void DoEndInteraction();
     virtual void refreshContextualState(bool showChanges, const ContextualState* given = nullptr);
     bool isAtWork() const { return mIsAtWork; }
-    void showProgress(); // in the picture
+    void skipSteps() { mSteps.skip(); } // those asked for count as done
+    void showProgress();                // in the picture
 
     void internalyHandleAssetLoaded() override;
     int visualStateIndex(const std::vector<std::string>& labels) const override { return mSteps.pictureIndex(labels); }

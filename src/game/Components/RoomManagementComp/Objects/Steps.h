@@ -23,7 +23,8 @@ public:
 
     bool askForOne(); // false when all have been
     void perform() { ++mDone; }
-    void takeBackOne(); // that was asked for and won't be done
+    void skip() { mDone = mTarget; } // what is asked for
+    void takeBackOne();              // that was asked for and won't be done
 
     // Of the art's labelled pictures the one for what is done; -1: there is none.
     int pictureIndex(const std::vector<std::string>& labels) const;
