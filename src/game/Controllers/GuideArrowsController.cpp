@@ -42,16 +42,16 @@ void GuideArrowsController::init()
 }
 
 void GuideArrowsController::addArrowToBaseObject(const std::string& objectId, const std::string& arrowType,
-                                                 bool activeAnim)
+                                                 double yOffset, bool activeAnim)
 {
     const auto object = std::dynamic_pointer_cast<BaseRoomObject>(AppKernel::room()->getRoomObject(objectId));
     if (!object) return;
     mActiveAnimation = activeAnim;
-    Arrow& arrow = mArrowsById[objectId] = {pictureOf(arrowType), true};
+    Arrow& arrow = mArrowsById[objectId] = {pictureOf(arrowType), true, yOffset};
     arrow.picture->RegisterOnMouseClick([target = std::weak_ptr(object)] {
         if (const auto touched = std::dynamic_pointer_cast<InteractiveObject>(target.lock())) touched->onMouse("click");
     });
-    place(*arrow.picture, *object);
+    place(arrow, *object);
 }
 
 void GuideArrowsController::updateArrowPos()
@@ -61,19 +61,20 @@ void GuideArrowsController::updateArrowPos()
     for (const auto& [id, arrow] : mArrowsById) {
         if (!arrow.followsObject) continue;
         if (const auto object = std::dynamic_pointer_cast<BaseRoomObject>(AppKernel::room()->getRoomObject(id)))
-            place(*arrow.picture, *object);
+            place(arrow, *object);
     }
 }
 
-void GuideArrowsController::place(HWToolTip& picture, const BaseRoomObject& object) const
+void GuideArrowsController::place(const Arrow& arrow, const BaseRoomObject& object) const
 {
+    HWToolTip& picture = *arrow.picture;
     if (object.isCharacter()) {
         const rt::Point tile = object.tilePoint().value_or(rt::Point());
         const rt::Point place = TileMap::getInstance()->pointInTileToWorldPoint(tile.x, tile.y);
         return picture.setPos(place.x - picture.width() / 2.0, place.y - object.height());
     }
     picture.setPos(object.WorldPosX() + object.width() / 2 - picture.width() / 2.0,
-                   object.WorldPosY() + object.extraItemLocator()->y() - picture.height() - mAnimOffsetY);
+                   object.WorldPosY() + object.extraItemLocator()->y() - picture.height() - arrow.yOffset - mAnimOffsetY);
 }
 
 void GuideArrowsController::addArrowToGloomArea(const std::string& cellId, const std::string& arrowType)
@@ -108,7 +109,11 @@ void GuideArrowsController::placeOnCell(const std::string& cellId, const std::st
     picture->setPos(middle.x - picture->width() / 2.0, middle.y - picture->height());
 }
 
-void GuideArrowsController::removeArrow(const std::string& id) { mArrowsById.erase(id); }
+void GuideArrowsController::removeArrow(const std::string& id)
+{
+    mArrowsById.erase(id);
+    mWaitingCells.erase(id);
+}
 
 void GuideArrowsController::clearAll() { mArrowsById.clear(); }
 

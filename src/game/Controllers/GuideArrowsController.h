@@ -24,8 +24,10 @@ public:
     ~GuideArrowsController() override;
     void init();
 
-    // Nothing for an object that isn't here. `activeAnim`: from now on all arrows over objects bob, or none.
-    void addArrowToBaseObject(const std::string& objectId, const std::string& arrowType, bool activeAnim = false);
+    // Nothing for an object that isn't here. `yOffset` lifts the arrow. `activeAnim`: from now on all arrows over
+    // objects bob, or none.
+    void addArrowToBaseObject(const std::string& objectId, const std::string& arrowType, double yOffset = 0,
+                              bool activeAnim = false);
     // The cell may belong to a room that is still to be shown.
     void addArrowToGloomArea(const std::string& cellId, const std::string& arrowType);
     void removeArrow(const std::string& id); // of an object or a cell
@@ -35,10 +37,11 @@ private:
     struct Arrow {
         std::unique_ptr<HWToolTip> picture;
         bool followsObject = false;
+        double yOffset = 0;
     };
 
     void updateArrowPos();
-    void place(HWToolTip& arrow, const BaseRoomObject& object) const;
+    void place(const Arrow& arrow, const BaseRoomObject& object) const;
     void onRoomShown();
     void placeOnCell(const std::string& cellId, const std::string& arrowType);
 

@@ -4,6 +4,7 @@
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Controllers/GuideArrowsController.h"
 #include "game/Controllers/Scripts/ScriptsUtils.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
@@ -13,6 +14,8 @@
 
 namespace game::scripts {
 namespace {
+
+constexpr double BUBBLE = 85; // over a building with something to fetch, in units of the drawing
 
 // Of what can be seen of it, in the coordinates of `space`.
 rt::Rect shownBounds(const rt::DisplayObject& node, const rt::DisplayObject& space)
@@ -33,7 +36,8 @@ rt::DisplayObjectContainer& placeOfArrow(rt::DisplayObjectContainer& clip)
     return clip;
 }
 
-// From above, or from the side where the bars at the screen's edge or other entries are above the thing.
+// From above, or from the side where the screen ends above the thing or others are there: entries of a menu,
+// or the balances in the left corner.
 std::shared_ptr<rt::DisplayObject> pointAt(rt::DisplayObjectContainer& clip)
 {
     const auto arrow = Symbols::getSymbol("GuideArrowSymbol");
@@ -44,14 +48,24 @@ std::shared_ptr<rt::DisplayObject> pointAt(rt::DisplayObjectContainer& clip)
     const double length = arrow->height();
     const bool fitsRight = place.localToGlobal({target.right() + length, 0}).x <= ConfigurationManager::screenWidth();
     const bool isInMenu = &place != &clip && !fitsRight;
-    if (!isInMenu && place.localToGlobal({0, target.y - 2 * length}).y >= 0) {
-        arrow->setPosition(target.x + target.width / 2, target.y); // its tip
+    const double middle = target.x + target.width / 2;
+    const rt::Point above = place.localToGlobal({middle - length, target.y - length});
+    if (!isInMenu && above.x >= 0 && above.y >= 0) {
+        arrow->setPosition(middle, target.y); // its tip
     } else {
         arrow->setRotation(fitsRight ? 90 : -90);
         arrow->setPosition(fitsRight ? target.right() : target.x, target.y + target.height / 2);
     }
     place.addChild(arrow);
     return arrow;
+}
+
+void pointAt(const DynamicPlacementObject& object)
+{
+    const bool isBuilding = dynamic_cast<const PrivateRoomObject*>(&object) != nullptr;
+    AppKernel::guideArrows()->addArrowToBaseObject(object.id(), GuideArrowsController::TUTORIAL_ARROW_TYPE,
+                                                   isBuilding ? ConfigurationManager::getValueForDevice(BUBBLE) : 0,
+                                                   true);
 }
 
 } // namespace
@@ -82,8 +96,7 @@ void PlaceArrowObjectCommand::execute()
     if (!target || !target->mc) throw std::runtime_error("PlaceArrowObjectCommand: Can not find object");
     mAffectedObjects.push_back(*target);
     if (target->roomObject)
-        AppKernel::guideArrows()->addArrowToBaseObject(target->roomObject->id(),
-                                                       GuideArrowsController::TUTORIAL_ARROW_TYPE, true);
+        pointAt(*target->roomObject);
     else if (target->mc->stage()) // an entry of a closed menu isn't there
         mArrows.push_back(pointAt(*target->mc));
     target->mc->interactable = true;
