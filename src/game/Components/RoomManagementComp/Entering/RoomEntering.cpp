@@ -167,21 +167,22 @@ void RoomDisplayManager::loadLocalPlayer()
 void RoomDisplayManager::sendEngagementMetrics(const char* action, const std::string& otherRoom) const
 {
     IMetricsManager& metrics = *QWBackend::metrics();
+    const bool isEntering = action == std::string(MetricsVenueActionType::ENTER_VENUE);
     if (inPrivateRoom()) {
         if (isLocalPlayerRoom())
             metrics.sendEngagementMetrics(EngagementCatergoris::MY_PRIVATE_ROOM,
-                                          QWBackend::authentication()->getUsername(), action, otherRoom);
-        else if (action == std::string(MetricsVenueActionType::EXIT_VENUE))
+                                          QWBackend::authentication()->getUsername(), action,
+                                          isEntering ? "" : otherRoom);
+        else if (!isEntering)
             metrics.sendEngagementMetrics(EngagementCatergoris::VISIT_RIVAL, mCurrentRoomRequestData.username(), action,
                                           otherRoom);
         return;
     }
     const RoomData* room = QWBackend::rooms()->getRoomData(currentRoom());
     const bool isArena = room->roomType() == RoomEnums::ROOM_TYPE_ARENA;
-    if (!isArena && action == std::string(MetricsVenueActionType::ENTER_VENUE))
-        QWBackend::swrveMetrics()->reportVenueEnter(currentRoom());
     metrics.sendEngagementMetrics(isArena ? EngagementCatergoris::ARENA : EngagementCatergoris::VENUE, currentRoom(),
                                   action, otherRoom);
+    if (!isArena && isEntering) QWBackend::swrveMetrics()->reportVenueEnter(currentRoom());
 }
 
 } // namespace game
