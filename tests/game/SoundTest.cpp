@@ -112,6 +112,19 @@ TEST_F(SoundTest, ANewTrackReplacesAllThatSoundsAndStaysSilentWhenMusicIsOff)
     EXPECT_THAT(device->heard(), ElementsAre("3.mp3"));
 }
 
+TEST_F(SoundTest, TheTrackAskedForLastPlaysWhicheverArrivesFirst)
+{
+    http->holding = true;
+    SoundController::setMusicURL("http://cdn/slow.mp3");
+    SoundController::setMusicURL("http://cdn/quick.mp3");
+    run(50);
+    for (const char* file : {"quick.mp3", "slow.mp3"}) {
+        http->release(file);
+        run(50);
+    }
+    EXPECT_THAT(device->heard(), ElementsAre("quick.mp3"));
+}
+
 TEST_F(SoundTest, TheBackgroundIsSilentAndForgetsNoChoice)
 {
     SoundController::saveState(SoundController::BACKGROUND_SOUND_TYPE, false);

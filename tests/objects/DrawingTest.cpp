@@ -36,6 +36,10 @@ TEST_F(DrawingTest, PlacementIsShownBeforeTheQueueAndTheQueueBeforeTheGloom)
     box->mIsInQueue = true;
     const std::uint32_t queued = shownAt(11, 11);
     EXPECT_GT(queued, 0xA00000); // half seen through
+    box->mIsHighlighted = true;
+    EXPECT_GT(shownAt(11, 11), GREY);
+    EXPECT_NE(shownAt(11, 11), queued);
+    box->mIsHighlighted = false;
     box->setPlacementEnabled(false);
     EXPECT_EQ(shownAt(11, 11) >> 16, 0x80);
     EXPECT_LT(shownAt(11, 11) & 0xFF, 0x30);

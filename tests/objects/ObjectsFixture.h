@@ -18,6 +18,7 @@ public:
     explicit Thing(std::string art) : DynamicPlacementObject("thing"), art(std::move(art)) {}
     std::string art;
     int state = 0;
+    using DynamicPlacementObject::mIsHighlighted;
     using DynamicPlacementObject::mIsInQueue;
     using DynamicPlacementObject::mIsUnderGloom;
     using DynamicPlacementObject::mVisualScaleX;

@@ -32,6 +32,16 @@ TEST(StepsTest, StepsThatAreSkippedLeaveNothingToDo)
     EXPECT_EQ(steps.done(), 2);
 }
 
+TEST(StepsTest, OneThatStillWaitsWhenTheObjectBeginsAnewIsNotLeftOver)
+{
+    Steps steps;
+    steps.beginAnew(3);
+    steps.askForOne();
+    steps.beginAnew(3);
+    steps.perform();
+    EXPECT_TRUE(steps.isUpToDate());
+}
+
 TEST(StepsTest, ThePictureChangesAfterEachThird)
 {
     const std::vector<std::string> labels{"progress_0", "progress_33", "progress_66"};

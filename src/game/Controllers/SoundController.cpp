@@ -32,6 +32,7 @@ struct Effect {
 
 struct State : rt::Owner {
     std::string musicUrl;
+    std::string awaitedMusic; // asked for last
     std::map<std::string, Effect> effects;
     bool effectsOn = true;
     bool musicOn = true;
@@ -111,7 +112,9 @@ void SoundController::setMusicOn(bool on)
 
 void SoundController::setMusicURL(const std::string& url)
 {
+    state().awaitedMusic = url;
     QWBackend::download()->loadFile(url, &state(), [url](const Content& content) {
+        if (url != state().awaitedMusic) return; // it came too late
         const auto track = content.bytes() ? rt::runtime().sound->music(content.bytes()) : nullptr;
         if (!track) return;
         const bool on = getState(BACKGROUND_SOUND_TYPE) == "true";

@@ -5,6 +5,7 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/GameSession.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/data/Text.h"
@@ -75,6 +76,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"tree", &GameSide::tree},       {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
         {"ended", &GameSide::ended},     {"end", &GameSide::end},       {"service", &GameSide::service},
         {"called", &GameSide::called},   {"cores", &GameSide::cores},
+        {"visit", &GameSide::visit},     {"neighbour", &GameSide::neighbour},
     };
     return table;
 }
@@ -291,6 +293,18 @@ Json GameSide::called(const Json& words)
                std::all_of(values.begin(), values.end(),
                            [&](const auto& one) { return call[one.first] == one.second; });
     });
+}
+
+Json GameSide::visit(const Json& words)
+{
+    game::GlobalEvents::dispatchEvent(game::RequestEnterPrivateRoomEvent(words.at(1).asText()));
+    return true;
+}
+
+Json GameSide::neighbour(const Json& words)
+{
+    helpInRoom(words.at(2).asText(), words.at(1).asText());
+    return true;
 }
 
 Json GameSide::end(const Json&)

@@ -57,6 +57,8 @@ private:
     rt::Json opened(const rt::Json& words);
     rt::Json service(const rt::Json& words);
     rt::Json called(const rt::Json& words);
+    rt::Json visit(const rt::Json& words);
+    rt::Json neighbour(const rt::Json& words);
     rt::Json ended(const rt::Json& words);
     rt::Json end(const rt::Json& words);
 

@@ -3,8 +3,10 @@
 #include "Words.h"
 
 #include "game/Application/AppKernel.h"
+#include "game/Backend/Neighbours/NInteractionData.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Controllers/AvatarManager.h"
 #include "game/Renderer/HWToolTip.h"
 #include "runtime/Runtime.h"
 
@@ -19,6 +21,13 @@ namespace {
 constexpr int STEP = 6; // pixels between the places that are looked at
 
 rt::Point screen() { return {rt::runtime().stage->stageWidth(), rt::runtime().stage->stageHeight()}; }
+
+std::shared_ptr<game::BaseRoomObject> objectInRoom(const std::string& name)
+{
+    auto object = std::dynamic_pointer_cast<game::BaseRoomObject>(game::AppKernel::room()->getRoomObject(name));
+    if (!object) throw Problem("the room has no object '" + name + "'");
+    return object;
+}
 
 // In the middle of what can be seen of the object, and nothing is in front of it there.
 std::optional<rt::Point> placeOnScreen(const game::BaseRoomObject& object)
@@ -60,13 +69,20 @@ rt::Point buttonOfPanel(std::size_t number)
 
 } // namespace
 
+void helpInRoom(const std::string& object, const std::string& action)
+{
+    const game::NInteractionData help("neighbour", rt::Json::object({{"actionId", "help1"},
+                                                                     {"actionType", action},
+                                                                     {"rewardable", 1},
+                                                                     {"complete", 0}}));
+    objectInRoom(object)->interactByNeighbor(game::AppKernel::avatarManager()->localPlayer(), help);
+}
+
 rt::Point placeInRoom(Hands& hands, const std::string& name)
 {
     constexpr std::string_view panel = "panel.";
     if (name.starts_with(panel)) return buttonOfPanel(std::stoul(name.substr(panel.size())));
-    const auto object =
-        std::dynamic_pointer_cast<game::BaseRoomObject>(game::AppKernel::room()->getRoomObject(name));
-    if (!object) throw Problem("the room has no object '" + name + "'");
+    const auto object = objectInRoom(name);
     constexpr int tries = 8;
     for (int i = 0; i < tries; ++i) {
         const rt::Point before = object->localToGlobal({0, 0});

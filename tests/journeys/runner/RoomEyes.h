@@ -9,4 +9,7 @@ namespace journey {
 // object is as near to the middle of the screen as the room allows. Throws Problem.
 rt::Point placeInRoom(Hands& hands, const std::string& object);
 
+// A visiting neighbour does this for the object: "accelerate", "harvest" or "interact".
+void helpInRoom(const std::string& object, const std::string& action);
+
 } // namespace journey

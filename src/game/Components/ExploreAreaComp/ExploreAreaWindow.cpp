@@ -30,6 +30,7 @@ bool isAffordable(const ItemCount& cost)
 ExploreAreaWindow::ExploreAreaWindow()
 {
     GlobalEvents::addEventListener(OpenGloomRequestEvent::OPEN_GLOOM_REQUEST, this, &ExploreAreaWindow::onOpenRequest);
+    mWindow.closeWithRoom();
 }
 
 ExploreAreaWindow::~ExploreAreaWindow() = default;

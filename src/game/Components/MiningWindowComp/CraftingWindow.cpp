@@ -52,6 +52,7 @@ bool needsEmail(const MiningOption& recipe)
 CraftingWindow::CraftingWindow()
 {
     GlobalEvents::addEventListener(WindowOpenEvent::ON_CRAFTING_WINDOW_OPEN, this, &CraftingWindow::onWindowOpen);
+    mWindow.closeWithRoom();
 }
 
 void CraftingWindow::onWindowOpen(CraftingWindowOpenEvent& event)

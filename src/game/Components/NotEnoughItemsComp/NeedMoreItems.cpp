@@ -19,6 +19,7 @@ namespace game {
 NeedMoreItems::NeedMoreItems()
 {
     GlobalEvents::addEventListener(InteractionsEvents::CONDITIONS_NOT_MET, this, &NeedMoreItems::onConditionsNotMet);
+    mWindow.closeWithRoom();
 }
 
 void NeedMoreItems::onConditionsNotMet(ConditionsNotMetEvents& event)

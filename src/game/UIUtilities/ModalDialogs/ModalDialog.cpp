@@ -1,8 +1,10 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 #include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Controllers/SoundController.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 
@@ -36,6 +38,11 @@ KVNButton& ModalDialog::addButton(const std::string& path, Action action, Button
 KVNButton& ModalDialog::addCloseButton(const std::string& path)
 {
     return addButton(path, [this] { close(); });
+}
+
+void ModalDialog::closeWithRoom()
+{
+    GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &ModalDialog::close);
 }
 
 void ModalDialog::open(Stacking stacking)

@@ -41,6 +41,9 @@ public:
     // Runs once, after the window has closed, whatever closed it.
     void onClosed(Action action) { mOnClosed = std::move(action); }
 
+    // For a window about something in the room: it closes when the player leaves, or the room is made anew.
+    void closeWithRoom();
+
     struct Stacking {
         bool hidePrevious = true;
         bool closesOnTapOut = true;

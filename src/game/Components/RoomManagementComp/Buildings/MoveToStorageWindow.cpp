@@ -34,6 +34,7 @@ void MoveToStorageWindow::Activate(const std::string& itemId, std::function<void
         *answer = onAccept;
         window->close();
     });
+    window->closeWithRoom();
     window->open();
 }
 

@@ -25,7 +25,10 @@ constexpr const char* IDLE = "IDLE_LEFT_DOWN";
 
 void InteractiveObject::startInteraction()
 {
-    if (totalSteps() == 0) return endInteraction();
+    if (totalSteps() == 0) { // a quest has closed it while it waited
+        removeQueueEffect();
+        return endInteraction();
+    }
     const std::vector<ItemCount> needed = costs();
     const ItemCount* missing =
         firstMissing(needed, [](const std::string& item) { return QWBackend::inventory()->getItemCount(item); });

@@ -69,7 +69,9 @@ void MutationInteractiveObject::die()
     animate(MUT_ANIMATION_DIE, false);
     later(CHEERING_AFTER_MS, [] { AppKernel::avatarManager()->playAnimation("CHEERING_LEFT_DOWN", 2); });
     later(DEATH_MS, [this] {
-        later(LYING_MS, [this] { animate(MUT_ANIMATION_IDLE); });
+        later(LYING_MS, [this] {
+            if (!isAtWork()) animate(MUT_ANIMATION_IDLE); // unless the next fight has begun
+        });
         InteractiveObject::endInteraction();
     });
 }

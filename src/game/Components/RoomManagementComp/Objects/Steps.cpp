@@ -19,6 +19,9 @@ bool Steps::askForOne()
     return true;
 }
 
+// One that was asked for before the object began anew counts as asked for again.
+void Steps::perform() { mTarget = std::max(mTarget, ++mDone); }
+
 void Steps::takeBackOne()
 {
     if (mTarget > 0 && --mTarget == 0) mDone = 0;

@@ -22,7 +22,7 @@ public:
     bool isUpToDate() const { return mDone == mTarget; } // nothing more is asked for
 
     bool askForOne(); // false when all have been
-    void perform() { ++mDone; }
+    void perform();
     void skip() { mDone = mTarget; } // what is asked for
     void takeBackOne();              // that was asked for and won't be done
 
