@@ -66,8 +66,8 @@ TEST_F(CharacterTest, ItemsAreSeenFromAllSidesAndKnowWhereTheirSkinIs)
     EXPECT_NEAR(numbers[5], 75 - 10 * GROWN, 1); // the joint is in the middle of 150 pixels
     EXPECT_NEAR(numbers[7], 20 * GROWN, 1);
     EXPECT_EQ(numbers[9], MeshPicture::skinMask);
-    EXPECT_NEAR(numbers[9 + 5], 75 + 4 * GROWN, 1); // what lies over the skin is none
-    EXPECT_NEAR(numbers[9 + 7], 4 * GROWN, 2);
+    EXPECT_EQ(numbers[9 + 5], numbers[5] + 1); // the same region, less its rim
+    EXPECT_EQ(numbers[9 + 7], numbers[7] - 2);
     EXPECT_EQ(numbers[18 + 1], 1); // the next direction
     EXPECT_NEAR(table("CORE.HD/HAIR_F_bun_Bip01 Hair_etc.amf")[7], 2 * numbers[7], 2);
     EXPECT_TRUE(table("CORE/HAIR_F_bun_Bip01 HairBack_etc.amf").empty()); // nothing there to wait for
