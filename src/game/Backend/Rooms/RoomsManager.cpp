@@ -89,6 +89,9 @@ JoinRoomRequest RoomsManager::requestAllRoomData(const std::string& userName, co
 {
     const JoinRoomRequest request(userName, roomName);
     mLastRoomRequest = request;
+    // An answer under way will do for a room that is made anew. With two, everything would grow twice.
+    if (mAwaitedRoom == request) return request;
+    mAwaitedRoom = request;
     PHPLayer::fetchUrl(WorldObjectsPHP::buildGetAllRoomData(userName, roomName));
     return request;
 }
