@@ -18,10 +18,9 @@ namespace game {
 
 void RoomsManager::handle_getRoomData(const getRoomDataMessage& reply)
 {
-    const JoinRoomRequest request(reply.username(), reply.roomName());
-    if (mAwaitedRoom == request) mAwaitedRoom.reset();
+    mAwaitedRoom.reset();
     // The player may have gone on to another room meanwhile.
-    if (mLastRoomRequest != request) return;
+    if (mLastRoomRequest != JoinRoomRequest(reply.username(), reply.roomName())) return;
     if (const auto cells = reply.roomOpenCells()) handle_getRoomOpenCells(*cells);
     if (const auto objects = reply.ioMessage()) handle_getInteractiveObjects(*objects);
     if (const auto buildings = reply.privateRoomMessage()) handle_getPrivateRoomObjects(*buildings);
