@@ -9,6 +9,7 @@
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/AvatarManager.h"
 #include "game/Enums/CharacterAnimationsTypes.h"
 #include "game/Events/AnimationRequestEvent.h"
@@ -29,6 +30,8 @@ AnimationsController::AnimationsController(std::shared_ptr<rt::DisplayObjectCont
     using Self = AnimationsController;
     mTextLayer->mouseEnabled = false;
     mTextLayer->mouseChildren = false;
+    mRoomTexts->mouseEnabled = false;
+    mRoomTexts->mouseChildren = false;
     GlobalEvents::addEventListener(AnimationRequestEvent::ON_ANIMATION_REQUEST, this, &Self::onRequest);
     GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &Self::onLeaveRoom);
     GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &Self::onRoomLoaded);
@@ -40,6 +43,7 @@ void AnimationsController::onRoomLoaded()
 {
     mInRoom = true;
     mRunning.clear();
+    AppKernel::room()->mc()->addChild(mRoomTexts);
     GlobalEvents::addEventListener("enterFrame", this, &AnimationsController::onFrame);
 }
 
@@ -81,7 +85,8 @@ std::unique_ptr<IAnimation> AnimationsController::make(const AnimationRequestEve
     if (type == AnimationsTypes::COLLECT_MININGS_ANIMATION)
         return std::make_unique<CollectMiningAnimation>(*clip, mTextLayer, event.objectType());
     if (type == AnimationsTypes::LOSE_RECEIVE_ANIMATION)
-        return std::make_unique<LoseReceiveAnimation>(mTextLayer, event.point(), event.extraParam());
+        return std::make_unique<LoseReceiveAnimation>(event.extraParam().isAboutRoom ? mRoomTexts : mTextLayer,
+                                                      event.point(), event.extraParam());
     return nullptr;
 }
 

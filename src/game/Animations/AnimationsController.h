@@ -1,15 +1,11 @@
 #pragma once
 
 #include "game/Animations/IAnimation.h"
+#include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/loop/Loop.h"
 
 #include <memory>
 #include <vector>
-
-namespace rt {
-class DisplayObjectContainer;
-class MovieClip;
-} // namespace rt
 
 namespace game {
 
@@ -28,7 +24,8 @@ private:
     void onLeaveRoom();
     void onFrame();
 
-    std::shared_ptr<rt::DisplayObjectContainer> mTextLayer;
+    std::shared_ptr<rt::DisplayObjectContainer> mTextLayer; // above the windows
+    std::shared_ptr<rt::Sprite> mRoomTexts = std::make_shared<rt::Sprite>();
     std::vector<std::unique_ptr<IAnimation>> mRunning;
     bool mInRoom = false;
     double mRewardDelay = 0; // seconds until the next piece of loot may jump

@@ -28,6 +28,7 @@ public:
 struct LoseReceiveData {
     std::string successText{}, failureText{};
     std::vector<ItemCount> lose{}, receive{};
+    bool isAboutRoom = false; // then open windows hide them
 };
 
 // Asks for one of the interface's short animations; each type reads some of the fields.

@@ -42,6 +42,8 @@ public:
     void RegisterOnMouseClick(std::function<void()> onMouseClickCB) { mOnMouseClickCB = std::move(onMouseClickCB); }
     void RegisterOnMouseClick(std::function<void()> onMouseClickCB, const rt::Rect& region);
 
+    bool takesClicks() const { return mOnMouseClickCB || !mButtons.empty(); }
+
     std::vector<rt::Point> buttonsOnStage() const; // their middles, in order of registering
 
     // Whether a visible pixel, or the whole rectangle, lies under a point of the stage. A hit

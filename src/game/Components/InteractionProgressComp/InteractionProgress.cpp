@@ -67,6 +67,7 @@ void InteractionProgress::onStartInteraction(StartInteractionEvent& event)
     place.y = std::max(place.y, TOP_OFFSET);
     LoseReceiveData spent;
     spent.lose = event.costs();
+    spent.isAboutRoom = true;
     GlobalEvents::dispatchEvent(
         AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", place, std::move(spent)));
 }

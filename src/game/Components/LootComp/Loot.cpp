@@ -124,6 +124,7 @@ void Loot::collect(LootPiece& piece)
 
     LoseReceiveData received;
     received.receive = {ItemCount::createItemCount(itemId, count)};
+    received.isAboutRoom = true;
     GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
                                                       clip->localToGlobal({}), std::move(received)));
     if (fliesToBalance(itemId)) {

@@ -34,14 +34,17 @@ namespace {
 
 constexpr double CLICK_TOLERANCE = 30; // pixels; a pointer that moved further has panned
 
-// Tooltips and loot lie over everything else in the room and take taps themselves.
+// Tooltips lie over everything else in the room and take taps themselves. Loot and arrows that
+// can't be tapped leave the tap to what lies under them.
 bool isOnTooltip(rt::Point stage, bool handleClick)
 {
     using Display = HardwareRoomDisplay;
     for (int layer = Display::LAYER_0; layer <= Display::LAYER_LOOT; ++layer)
         for (IHWRenderable* item : HWLayers::Layer(*Display::instance()->overlayItems(layer)))
             if (auto* tooltip = dynamic_cast<HWToolTip*>(item))
-                if (tooltip->hitTestPixelPerfect(stage.x, stage.y, handleClick)) return true;
+                if ((layer == Display::LAYER_TOOL_TIPS || tooltip->takesClicks()) &&
+                    tooltip->hitTestPixelPerfect(stage.x, stage.y, handleClick))
+                    return true;
     return false;
 }
 

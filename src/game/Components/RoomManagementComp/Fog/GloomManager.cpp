@@ -40,8 +40,7 @@ void GloomManager::onOpenCellsNotification(const std::vector<rt::Point>& openCel
     mOpenCellsCount = static_cast<int>(openCells.size());
     for (const rt::Point cell : openCells)
         mGloomCellsMap.erase(idOf(static_cast<int>(cell.x), static_cast<int>(cell.y)));
-    for (const auto& [id, cell] : mGloomCellsMap) cell->updateLook();
-    updateObjects();
+    updateLooks();
 }
 
 bool GloomManager::isTileUnderGloom(double x, double y) const
@@ -81,7 +80,7 @@ void GloomManager::hideHints()
 void GloomManager::clear(const std::string& cellId)
 {
     mGloomCellsMap.erase(cellId);
-    updateObjects();
+    updateLooks();
     claimFoundBuildings();
 }
 
@@ -111,8 +110,9 @@ void GloomManager::explainCantBuy()
     ModalDialogsManager::addModalWindow(mCantBuyWindow->mc(), true, close);
 }
 
-void GloomManager::updateObjects()
+void GloomManager::updateLooks()
 {
+    for (const auto& [id, cell] : mGloomCellsMap) cell->updateLook();
     for (const auto& [id, object] : AppKernel::room()->getCurrentRoomObjects())
         if (const auto roomObject = std::dynamic_pointer_cast<BaseRoomObject>(object)) roomObject->updateGloomLook();
 }

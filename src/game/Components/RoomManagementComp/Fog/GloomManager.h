@@ -39,7 +39,7 @@ public:
 
 private:
     static std::string idOf(int column, int row);
-    static void updateObjects(); // their looks depend on the gloom
+    void updateLooks(); // of the cells, and of the objects under them
     void claimFoundBuildings() const;
 
     int mCurrentCellSize = 0; // tiles; 0: no gloom
