@@ -48,7 +48,7 @@ void Call::did(const std::string& deed, const std::string& about)
 {
     forOpenConditions(*this, [&](const Quest& quest, const std::string& place, const Quest::Condition& condition) {
         if (condition.type != deed || (!condition.about.empty() && condition.about != about)) return;
-        if (quest.isCommunity) return store.addToTotal(quest.id);
+        if (quest.isCommunity) store.addToTotal(quest.id);
         ++player.quests[quest.id].conditions[place].done;
     });
 }

@@ -80,11 +80,15 @@ Json dailyTimes(const Call& call)
 }
 
 // In percent of what is asked of all players together.
+double progressOfAll(const Call& call, const Quest& quest)
+{
+    return std::min(100.0, std::floor(100.0 * static_cast<double>(call.store.total(quest.id)) / quest.neededByAll));
+}
+
 double communityProgress(const Call& call)
 {
     for (const auto& [id, quest] : call.world.quests)
-        if (quest.isCommunity)
-            return std::min(100.0, std::floor(100.0 * static_cast<double>(call.store.total(id)) / quest.neededByAll));
+        if (quest.isCommunity) return progressOfAll(call, quest);
     return 0;
 }
 
@@ -121,6 +125,21 @@ void forgetDailyQuests(Call& call)
             const std::string& context = object.second.context;
             return isDaily(context.substr(0, context.find(';')));
         });
+}
+
+// The game never completes a community quest by itself.
+void rewardCommunityWork(Call& call)
+{
+    for (const auto& [id, quest] : call.world.quests) {
+        if (!quest.isCommunity || call.isComplete(id) || progressOfAll(call, quest) < 100) continue;
+        const auto own = call.player.quests.find(id);
+        if (own == call.player.quests.end()) continue;
+        const bool hasHelped =
+            std::ranges::any_of(own->second.conditions, [](const auto& c) { return c.second.done > 0; });
+        if (!hasHelped) continue;
+        own->second.complete = true;
+        for (const ItemCount& reward : quest.rewards) call.reward(reward);
+    }
 }
 
 Json questState(const Call& call)

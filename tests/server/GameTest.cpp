@@ -419,6 +419,23 @@ TEST_F(GameTest, AllPlayersWorkAtTheCommunityQuest)
     }
 }
 
+TEST_F(GameTest, WhoeverHelpedIsRewardedOnceWhenTheCommunityIsDone)
+{
+    const auto helpInTurn = [this] {
+        building("add", "b", "1:1:e", "bench"), building("upgrade", "b"), building("mine", "b", "nails", "bench");
+    };
+    for (int player = 1; player <= 3; ++player, registerPlayer()) {
+        helpInTurn(), login();
+        EXPECT_EQ(count("token"), 0);
+    }
+    login(); // the fourth hasn't helped yet
+    helpInTurn(), login(), login();
+    EXPECT_EQ(count("token"), 2);
+    EXPECT_EQ(find(login(), "loadQuests")["data"]["completeQuests"].at(0).asText(), "lights");
+    registerPlayer(), login();
+    EXPECT_EQ(count("token"), 0);
+}
+
 TEST_F(GameTest, AQuestStateBelongsToItsObjectAndItsTime)
 {
     EXPECT_EQ(fatal(interact("gate", "q1;0;0;onActive")), "ERROR_NOT_INTERACTABLE"); // the tree's
