@@ -134,7 +134,7 @@ struct Quest {
     std::vector<std::string> depends;
     int minLevel = 0;
     bool isLocked = false, isDaily = false, isCommunity = false;
-    int neededByAll = 1; // of a community quest
+    int neededByAll = 1;                         // of a community quest
     std::map<std::string, Condition> conditions; // "goal;condition"
     Price rewards;                               // those of a chapter that it ends among them
 };

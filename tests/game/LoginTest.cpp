@@ -133,7 +133,11 @@ TEST_F(LoginTest, FollowsTheServerWhereThePlayerWasMovedButNotForEver)
     const struct {
         std::string host;
         int logins;
-    } cases[] = {{"server", 6}, {std::string(120'000, 'a'), 1}, {"server:123456", 1}, {"evil.example/path?", 1}, {"user@evil.example", 1}};
+    } cases[] = {{"server", 6},
+                 {std::string(120'000, 'a'), 1},
+                 {"server:123456", 1},
+                 {"evil.example/path?", 1},
+                 {"user@evil.example", 1}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.host);
         start();

@@ -162,14 +162,19 @@ TEST_F(ChangesTest, TheDisplayTree)
         case 1: group->removeChild(child); break;
         case 2: group->setAlpha(upTo(3) / 2.0); break;
         case 3: group->setBlendMode(upTo(2) ? BlendMode::layer : BlendMode::normal); break;
-        case 4: if (child) child->setBlendMode(upTo(2) ? BlendMode::erase : BlendMode::normal); break;
+        case 4:
+            if (child) child->setBlendMode(upTo(2) ? BlendMode::erase : BlendMode::normal);
+            break;
         case 5: group->setMask(group->mask() ? nullptr : node()); break;
-        case 6: if (group->mask()) group->mask()->setX(upTo(kWidth)); break;
+        case 6:
+            if (group->mask()) group->mask()->setX(upTo(kWidth));
+            break;
         case 7:
             if (const auto bitmap = std::dynamic_pointer_cast<Bitmap>(child))
                 bitmap->bitmapData->fillRect({2, 2, 10, 10}, static_cast<std::uint32_t>(frame), 1);
             break;
-        default: if (child) child->setPosition(child->x() + 2.5, child->y());
+        default:
+            if (child) child->setPosition(child->x() + 2.5, child->y());
         }
         painter.begin(kWidth, kHeight);
         stage.drawNode(painter, {}, {});

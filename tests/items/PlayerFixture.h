@@ -59,7 +59,7 @@ protected:
         return values;
     }
 
-    rt::Json savedQuests; // comes with the login unless it is null
+    rt::Json savedQuests;                                // comes with the login unless it is null
     std::vector<std::pair<std::string, double>> changes; // the inventory's events
 
 private:

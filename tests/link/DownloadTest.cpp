@@ -188,7 +188,8 @@ TEST_F(DownloadTest, TwoPostsWithTheSameNumberAreStillTwo)
 {
     for (const char* value : {"1", "2"}) {
         runtime.random.seed(1);
-        downloads().loadText("http://server/x.php", &owner, [](const Content&) {}, {{"a", value}}, "POST");
+        downloads().loadText(
+            "http://server/x.php", &owner, [](const Content&) {}, {{"a", value}}, "POST");
     }
     run();
     ASSERT_GE(http->requests.size(), 2);

@@ -66,9 +66,8 @@ TEST_F(ArtTest, AnObjectHasOnePictureForEachState)
         </g>)svg");
     EXPECT_THAT(pack(),
                 ElementsAre("Items/Room/Vesk_Bakery/oven_e.0.gif", "Items/Room/Vesk_Bakery/oven_e.0_debug.atf.zip",
-                            "Items/Room/Vesk_Bakery/oven_e.0_etc.atf",
-                            "Items/Room/Vesk_Bakery/oven_e.0_etc.atf.zip", "Items/Room/Vesk_Bakery/oven_e.1.gif",
-                            "Items/Room/Vesk_Bakery/oven_e.1_debug.atf.zip",
+                            "Items/Room/Vesk_Bakery/oven_e.0_etc.atf", "Items/Room/Vesk_Bakery/oven_e.0_etc.atf.zip",
+                            "Items/Room/Vesk_Bakery/oven_e.1.gif", "Items/Room/Vesk_Bakery/oven_e.1_debug.atf.zip",
                             "Items/Room/Vesk_Bakery/oven_e.1_etc.atf", "Items/Room/Vesk_Bakery/oven_e.1_etc.atf.zip",
                             "Items/Room/Vesk_Bakery/oven_e.shadow_debug.atf.zip",
                             "Items/Room/Vesk_Bakery/oven_e.shadow_etc.atf",
@@ -94,9 +93,9 @@ TEST_F(ArtTest, AnAnimatedObjectHasABundle)
             <circle id="head" r="5" fill="#555" data-keys="1; 5 x=9"/>
           </g>
         </g>)svg");
-    EXPECT_THAT(pack(), ElementsAre("Items/Room/Vesk_Bakery/cat_e.svg", "Items/Room/Vesk_Bakery/cat_e_debug.amf.zip",
-                                    "Items/Room/Vesk_Bakery/cat_e_etc.amf",
-                                    "Items/Room/Vesk_Bakery/cat_e_etc.amf.zip"));
+    EXPECT_THAT(pack(),
+                ElementsAre("Items/Room/Vesk_Bakery/cat_e.svg", "Items/Room/Vesk_Bakery/cat_e_debug.amf.zip",
+                            "Items/Room/Vesk_Bakery/cat_e_etc.amf", "Items/Room/Vesk_Bakery/cat_e_etc.amf.zip"));
     const rt::Bytes bundle = made("Items/Room/Vesk_Bakery/cat_e_etc.amf");
     rt::Amf3Reader reader(bundle, "bundle");
     EXPECT_EQ(reader.read().text(), "idle.atf,idle.xml,sleeping.atf,sleeping.xml");
@@ -113,10 +112,10 @@ TEST_F(ArtTest, ARoomHasBackgroundsForBothDevices)
           <g id="background"><rect width="60" height="30" fill="#8cf"/></g>
           <g id="tileMapStartingPoint"/>
         </g>)svg");
-    EXPECT_THAT(pack(),
-                ElementsAre("Rooms/Vesk_Bakery.svg", "Rooms/Vesk_Bakery_debug.HD.atf.zip",
-                                    "Rooms/Vesk_Bakery_debug.atf.zip", "Rooms/Vesk_Bakery_etc.HD.atf", "Rooms/Vesk_Bakery_etc.HD.atf.zip",
-                            "Rooms/Vesk_Bakery_etc.atf", "Rooms/Vesk_Bakery_etc.atf.zip"));
+    EXPECT_THAT(pack(), ElementsAre("Rooms/Vesk_Bakery.svg", "Rooms/Vesk_Bakery_debug.HD.atf.zip",
+                                    "Rooms/Vesk_Bakery_debug.atf.zip", "Rooms/Vesk_Bakery_etc.HD.atf",
+                                    "Rooms/Vesk_Bakery_etc.HD.atf.zip", "Rooms/Vesk_Bakery_etc.atf",
+                                    "Rooms/Vesk_Bakery_etc.atf.zip"));
     EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.atf")[13], 6);
     EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.HD.atf")[13], 7);
 }

@@ -161,14 +161,13 @@ std::vector<Product> characterProducts(const World& world)
         std::vector<rt::Path> sources;
         for (const std::string& item : clothesOf(look))
             std::ranges::move(sourcesOfClothes(world, item), std::back_inserter(sources));
-        products.push_back(
-            {LOOKS + ", " + name, sources, look.dump(), [&world, name = name, look = look] {
-                 const std::string path = world.assets() + "NPC/" + name;
-                 Files files;
-                 addWithArchive(files, path + ".atf", makeTexture(pictureOfCharacter(world, look)));
-                 files[path + "_debug.atf.zip"] = files[path + ".atf.zip"];
-                 return files;
-             }});
+        products.push_back({LOOKS + ", " + name, sources, look.dump(), [&world, name = name, look = look] {
+                                const std::string path = world.assets() + "NPC/" + name;
+                                Files files;
+                                addWithArchive(files, path + ".atf", makeTexture(pictureOfCharacter(world, look)));
+                                files[path + "_debug.atf.zip"] = files[path + ".atf.zip"];
+                                return files;
+                            }});
     }
     return products;
 }

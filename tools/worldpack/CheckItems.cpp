@@ -41,8 +41,8 @@ void checkCategory(const Findings::Place& place, const rt::Json& item)
 void checkPrice(const Findings::Place& place, const rt::Json& item)
 {
     const auto& prices = item["price"].items();
-    const bool isOffered = std::ranges::any_of(
-        prices, [](const rt::Json& price) { return price["itemId"].asText() == "hardCurrency"; });
+    const bool isOffered =
+        std::ranges::any_of(prices, [](const rt::Json& price) { return price["itemId"].asText() == "hardCurrency"; });
     place.expect(!isOffered || prices.size() == 1, "\"hardCurrency\" must be its only price");
 }
 

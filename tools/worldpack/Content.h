@@ -66,7 +66,7 @@ void checkQuestPictures(const World& world, const Content& content, Findings& fi
 void checkStory(const Content& content, Findings& findings);                       // it can be played to its end
 void checkScripts(const World& world, const Content& content, Findings& findings); // the tutorial
 void checkServices(const Content& content, Findings& findings);                    // advertisements, achievements, news
-void checkArt(const World& world, const Content& content, Findings& findings); // things have all their states
+void checkArt(const World& world, const Content& content, Findings& findings);     // things have all their states
 void checkSymbols(const World& world, Findings& findings);
 void checkClothes(const World& world, const Content& content, Findings& findings);
 

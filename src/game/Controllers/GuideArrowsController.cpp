@@ -74,7 +74,8 @@ void GuideArrowsController::place(const Arrow& arrow, const BaseRoomObject& obje
         return picture.setPos(place.x - picture.width() / 2.0, place.y - object.height());
     }
     picture.setPos(object.WorldPosX() + object.width() / 2 - picture.width() / 2.0,
-                   object.WorldPosY() + object.extraItemLocator()->y() - picture.height() - arrow.yOffset - mAnimOffsetY);
+                   object.WorldPosY() + object.extraItemLocator()->y() - picture.height() - arrow.yOffset -
+                       mAnimOffsetY);
 }
 
 void GuideArrowsController::addArrowToGloomArea(const std::string& cellId, const std::string& arrowType)

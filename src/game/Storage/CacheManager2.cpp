@@ -76,7 +76,8 @@ bool CacheManager2::setResource(const std::string& key, rt::BytesView content)
 bool CacheManager2::isAsset(const rt::Path& file) const
 {
     const rt::Path folder = *file.lexically_relative(root()).begin();
-    return root() != rt::runtime().folders.storage || std::ranges::find(ASSET_FOLDERS, folder) != std::end(ASSET_FOLDERS);
+    return root() != rt::runtime().folders.storage ||
+           std::ranges::find(ASSET_FOLDERS, folder) != std::end(ASSET_FOLDERS);
 }
 
 bool CacheManager2::deleteResource(const std::string& key)

@@ -24,7 +24,7 @@ public:
 
 private:
     rt::Path root() const;
-    bool isAsset(const rt::Path& file) const; // not one of the application's own beside them
+    bool isAsset(const rt::Path& file) const;                     // not one of the application's own beside them
     std::optional<rt::Path> fileOf(const std::string& key) const; // nothing for a key that leads outside
 
     mutable std::mutex mMutex; // guards the root, which workers read

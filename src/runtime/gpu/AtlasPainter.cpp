@@ -254,10 +254,10 @@ void AtlasPainter::endGroup()
     }
     mFrame.steps[group.firstStep].area = group.drawn;
     mFrame.steps.push_back({.kind = PaintStep::Kind::closeLayer,
-                      .erase = erase,
-                      .area = group.drawn,
-                      .color = group.color,
-                      .adjustment = group.adjustment});
+                            .erase = erase,
+                            .area = group.drawn,
+                            .color = group.color,
+                            .adjustment = group.adjustment});
 }
 
 void AtlasPainter::beginMask() { openLevel(); }
@@ -289,8 +289,9 @@ void AtlasPainter::endMasked()
 void AtlasPainter::removeSteps(std::size_t first, std::size_t count)
 {
     const auto position = mFrame.steps.erase(mFrame.steps.begin() + static_cast<std::ptrdiff_t>(first),
-                                       mFrame.steps.begin() + static_cast<std::ptrdiff_t>(first + count));
-    if (first > 0 && first < mFrame.steps.size() && mFrame.steps[first - 1].join(*position)) mFrame.steps.erase(position);
+                                             mFrame.steps.begin() + static_cast<std::ptrdiff_t>(first + count));
+    if (first > 0 && first < mFrame.steps.size() && mFrame.steps[first - 1].join(*position))
+        mFrame.steps.erase(position);
 }
 
 } // namespace rt

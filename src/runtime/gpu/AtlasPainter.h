@@ -20,7 +20,7 @@ public:
     ~AtlasPainter() override;
 
     void begin(int width, int height); // of the picture, in pixels
-    Areas changes() const; // what differs from the picture before
+    Areas changes() const;             // what differs from the picture before
     // Draws what was painted since `begin` over the framebuffer's content, top row first, within `areas` only.
     void end(unsigned framebuffer, const Areas& areas);
     void end(); // all of it, in the current surface

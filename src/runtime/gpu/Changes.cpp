@@ -23,9 +23,8 @@ void Areas::add(const Rect& added)
         const auto waste = [&area](const Rect& r) {
             return r.intersects(area) ? -1 : sizeOf(r.united(area)) - sizeOf(r) - sizeOf(area);
         };
-        const auto nearest = std::min_element(
-            mAreas.begin(), mAreas.begin() + static_cast<std::ptrdiff_t>(mCount),
-            [&](const Rect& a, const Rect& b) { return waste(a) < waste(b); });
+        const auto nearest = std::min_element(mAreas.begin(), mAreas.begin() + static_cast<std::ptrdiff_t>(mCount),
+                                              [&](const Rect& a, const Rect& b) { return waste(a) < waste(b); });
         if (waste(*nearest) > kWorthwhile && mCount < mAreas.size()) break;
         area = area.united(*nearest);
         *nearest = mAreas[--mCount];

@@ -10,8 +10,8 @@ namespace {
 std::array<std::uint64_t, 7> contentsOf(const DrawState& state)
 {
     const auto content = [](const GlObject* object) { return object ? object->content() : 0; };
-    return {content(state.program),           content(state.indices),           content(state.textures[0]),
-            content(state.textures[1]),       content(state.streams[0].buffer), content(state.streams[1].buffer),
+    return {content(state.program),          content(state.indices),           content(state.textures[0]),
+            content(state.textures[1]),      content(state.streams[0].buffer), content(state.streams[1].buffer),
             content(state.streams[2].buffer)};
 }
 
@@ -69,8 +69,8 @@ bool DrawQueue::uses(const GlObject& object) const
     return std::ranges::any_of(mRuns, [&object](const Run& run) {
         const DrawState& s = run.state;
         const std::initializer_list<const GlObject*> used = {
-            s.program,     s.indices,           s.target,           s.textures[0],
-            s.textures[1], s.streams[0].buffer, s.streams[1].buffer, s.streams[2].buffer};
+            s.program,           s.indices,           s.target,           s.textures[0], s.textures[1],
+            s.streams[0].buffer, s.streams[1].buffer, s.streams[2].buffer};
         return std::ranges::find(used, &object) != used.end();
     });
 }

@@ -77,8 +77,8 @@ private:
     void leaveDriver() { mDriverIsOurs = false; } // before others use it
     void finishUses(const GlObject& object);      // before it changes or goes
     void drawTextures();
-    void drawBack(); // what waits for it
-    void drawNext(); // the same, and it is kept
+    void drawBack();    // what waits for it
+    void drawNext();    // the same, and it is kept
     bool drawChanges(); // of the next picture, into the published one
     DrawQueue::Area areaOf(const Rect* clipSpace) const;
     void carryOut(const DrawQueue& queue, const GlPicture* back, const std::optional<Rect>& limit = {});

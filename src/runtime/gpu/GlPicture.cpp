@@ -42,7 +42,8 @@ void GlPicture::clear(const Areas& areas)
     glClearColor(0, 0, 0, 1);
     glEnable(GL_SCISSOR_TEST);
     for (const Rect& area : areas) {
-        glScissor(static_cast<GLint>(area.x), static_cast<GLint>(area.y), static_cast<GLsizei>(area.width), static_cast<GLsizei>(area.height));
+        glScissor(static_cast<GLint>(area.x), static_cast<GLint>(area.y), static_cast<GLsizei>(area.width),
+                  static_cast<GLsizei>(area.height));
         glClear(GL_COLOR_BUFFER_BIT);
     }
     glDisable(GL_SCISSOR_TEST);

@@ -20,7 +20,7 @@ struct GlPicture {
     void resize(int newWidth, int newHeight); // makes it black when the size is new
     void free();
     void clear(const Areas& areas); // makes them black
-    Image read() const; // opaque
+    Image read() const;             // opaque
     void swap(GlPicture& other);
 };
 

@@ -35,7 +35,7 @@ private:
     void drawQuads(const PaintStep& step);
     void openLayer(const Rect& area);
     void drawLayer(const Layer& layer, const PaintStep& look);
-    void useTarget();                       // the topmost open layer or the window
+    void useTarget(); // the topmost open layer or the window
     // Draws on the target, once for each area that it meets.
     template <class Draw>
     void within(std::optional<Rect> clip, const Draw& draw);

@@ -11,11 +11,11 @@ namespace rt {
 
 // A corner of a quad from the atlas.
 struct PaintVertex {
-    float x = 0, y = 0;                               // pixels of the picture
+    float x = 0, y = 0;                                // pixels of the picture
     std::uint16_t u = 0, v = 0, page = 0, content = 0; // sixteenths of a texel
-    std::int16_t multiplier[4]{};                     // 4096 is 1
-    std::int16_t offset[4]{};                         // 64 is 1 (of 255)
-    std::int16_t inside[4]{};                         // pixels from the four sides, plus a half; 8 is 1
+    std::int16_t multiplier[4]{};                      // 4096 is 1
+    std::int16_t offset[4]{};                          // 64 is 1 (of 255)
+    std::int16_t inside[4]{};                          // pixels from the four sides, plus a half; 8 is 1
     bool operator==(const PaintVertex&) const = default;
 };
 

@@ -30,7 +30,7 @@ public:
 
 private:
     Rect stageArea() const; // in the window: as large as fits, centred
-    bool compose(); // the picture, where it has changed; false when it hasn't
+    bool compose();         // the picture, where it has changed; false when it hasn't
     void fillWindow();
 
     Runtime& mRuntime;

@@ -14,7 +14,7 @@ public:
     virtual ~Window() = default;
     virtual int width() const = 0; // of the picture, in pixels
     virtual int height() const = 0;
-    virtual bool isShown() const { return true; } // false while minimised or hidden
+    virtual bool isShown() const { return true; }  // false while minimised or hidden
     virtual bool takeUncovered() { return false; } // the system has lost what was shown, since the last call
 
     // Hands on what the player did since the last time; `toStage` turns pixels into stage coordinates.

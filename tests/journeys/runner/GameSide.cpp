@@ -69,14 +69,14 @@ rt::ServiceValues valuesFrom(const Json& words, std::size_t first)
 const std::vector<GameSide::Command>& GameSide::commands()
 {
     static const std::vector<Command> table{
-        {"hello", &GameSide::hello},     {"step", &GameSide::step},     {"tap", &GameSide::tap},
-        {"drag", &GameSide::drag},       {"type", &GameSide::type},     {"key", &GameSide::key},
-        {"suspend", &GameSide::suspend}, {"resume", &GameSide::resume}, {"lose", &GameSide::lose},
-        {"disk", &GameSide::disk},       {"clip", &GameSide::clip},     {"text", &GameSide::text},
-        {"tree", &GameSide::tree},       {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
-        {"ended", &GameSide::ended},     {"end", &GameSide::end},       {"service", &GameSide::service},
-        {"called", &GameSide::called},   {"cores", &GameSide::cores},
-        {"visit", &GameSide::visit},     {"neighbour", &GameSide::neighbour},
+        {"hello", &GameSide::hello},         {"step", &GameSide::step},     {"tap", &GameSide::tap},
+        {"drag", &GameSide::drag},           {"type", &GameSide::type},     {"key", &GameSide::key},
+        {"suspend", &GameSide::suspend},     {"resume", &GameSide::resume}, {"lose", &GameSide::lose},
+        {"disk", &GameSide::disk},           {"clip", &GameSide::clip},     {"text", &GameSide::text},
+        {"tree", &GameSide::tree},           {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
+        {"ended", &GameSide::ended},         {"end", &GameSide::end},       {"service", &GameSide::service},
+        {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
+        {"neighbour", &GameSide::neighbour},
     };
     return table;
 }

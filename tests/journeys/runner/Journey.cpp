@@ -32,15 +32,14 @@ const std::vector<Journey::Command>& Journey::commands()
         return [name](Journey& journey, Words& words) { journey.play(name, words); };
     };
     static const std::vector<Command> table{
-        {"start", &Journey::start},   {"restart", &Journey::restart}, {"kill", &Journey::kill},
-        {"step", &Journey::step},     {"wait", &Journey::wait},       {"expect", &Journey::expect},
-        {"away", &Journey::away},
-        {"forget", &Journey::forget}, {"tap", hands("tap")},          {"drag", hands("drag")},
-        {"type", hands("type")},      {"key", hands("key")},          {"suspend", hands("suspend")},
-        {"resume", hands("resume")},  {"lose", hands("lose")},        {"fail", &Journey::fail},
-        {"server", &Journey::server}, {"storage", &Journey::storage}, {"shot", &Journey::shot},
-        {"tree", &Journey::tree},     {"cores", &Journey::cores},     {"service", hands("service")},
-        {"visit", hands("visit")},    {"neighbour", hands("neighbour")},
+        {"start", &Journey::start},    {"restart", &Journey::restart}, {"kill", &Journey::kill},
+        {"step", &Journey::step},      {"wait", &Journey::wait},       {"expect", &Journey::expect},
+        {"away", &Journey::away},      {"forget", &Journey::forget},   {"tap", hands("tap")},
+        {"drag", hands("drag")},       {"type", hands("type")},        {"key", hands("key")},
+        {"suspend", hands("suspend")}, {"resume", hands("resume")},    {"lose", hands("lose")},
+        {"fail", &Journey::fail},      {"server", &Journey::server},   {"storage", &Journey::storage},
+        {"shot", &Journey::shot},      {"tree", &Journey::tree},       {"cores", &Journey::cores},
+        {"service", hands("service")}, {"visit", hands("visit")},      {"neighbour", hands("neighbour")},
     };
     return table;
 }

@@ -43,9 +43,8 @@ std::optional<rt::Point> placeOnScreen(const game::BaseRoomObject& object)
         }
     if (hits.empty()) return {};
     const auto count = static_cast<double>(hits.size());
-    return *std::ranges::min_element(hits, {}, [&](rt::Point hit) {
-        return std::hypot(hit.x - sum.x / count, hit.y - sum.y / count);
-    });
+    return *std::ranges::min_element(
+        hits, {}, [&](rt::Point hit) { return std::hypot(hit.x - sum.x / count, hit.y - sum.y / count); });
 }
 
 // By at most a third of the screen.
@@ -71,10 +70,9 @@ rt::Point buttonOfPanel(std::size_t number)
 
 void helpInRoom(const std::string& object, const std::string& action)
 {
-    const game::NInteractionData help("neighbour", rt::Json::object({{"actionId", "help1"},
-                                                                     {"actionType", action},
-                                                                     {"rewardable", 1},
-                                                                     {"complete", 0}}));
+    const game::NInteractionData help(
+        "neighbour",
+        rt::Json::object({{"actionId", "help1"}, {"actionType", action}, {"rewardable", 1}, {"complete", 0}}));
     objectInRoom(object)->interactByNeighbor(game::AppKernel::avatarManager()->localPlayer(), help);
 }
 

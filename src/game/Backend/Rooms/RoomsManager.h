@@ -81,7 +81,7 @@ private:
     std::vector<std::string> mMapRooms;
 
     std::optional<JoinRoomRequest> mLastRoomRequest;
-    std::optional<JoinRoomRequest> mAwaitedRoom; // the answer is under way
+    std::optional<JoinRoomRequest> mAwaitedRoom;                   // the answer is under way
     std::map<std::string, std::set<std::string>> mOwnOpenCells;    // of the player's rooms, by room name
     std::map<std::string, PrivateRoomObjects> mPrivateRoomObjects; // by owner
 };

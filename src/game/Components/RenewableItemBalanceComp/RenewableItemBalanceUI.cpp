@@ -32,10 +32,7 @@ RenewableItemBalanceUI::RenewableItemBalanceUI(IRenewableItemBalance& logic,
 
 RenewableItemBalanceUI::~RenewableItemBalanceUI() = default;
 
-void RenewableItemBalanceUI::setBuyButtonState(bool visible)
-{
-    mBuyButton->setVisible(visible);
-}
+void RenewableItemBalanceUI::setBuyButtonState(bool visible) { mBuyButton->setVisible(visible); }
 
 void RenewableItemBalanceUI::setValues(unsigned current, unsigned total)
 {

@@ -40,10 +40,7 @@ KVNButton& ModalDialog::addCloseButton(const std::string& path)
     return addButton(path, [this] { close(); });
 }
 
-void ModalDialog::closeWithRoom()
-{
-    GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &ModalDialog::close);
-}
+void ModalDialog::closeWithRoom() { GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &ModalDialog::close); }
 
 void ModalDialog::open(Stacking stacking)
 {
