@@ -8,7 +8,6 @@
 #include "game/Components/AvatarCustomizationComp/CustomizationItem.h"
 #include "game/Components/AvatarCustomizationComp/IAvatarCustomization.h"
 #include "game/Components/CharacterComp/CharacterView.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/Tooltips/TextTooltip.h"
 #include "game/Enums/GenderTypes.h"
@@ -45,12 +44,6 @@ std::string tabOf(const std::string& category)
 {
     if (category.empty() || category == "SHIRT") return "TOPS";
     return category == "PANTS" ? "BOTTOMS" : "HEAD";
-}
-
-// It would lie over what the GPU draws.
-void showHUD(bool visible)
-{
-    if (AppKernel::hud()->mc()) AppKernel::hud()->mc()->setVisible(visible);
 }
 
 bool isAcceptable(const std::string& name)
@@ -233,7 +226,7 @@ void AvatarCustomizationUI::setVisible(bool visible)
     mClip->setVisible(visible);
     showPreview();
     if (visible) {
-        showHUD(false);
+        if (!mHiddenHud) mHiddenHud.emplace();
         mPanel->activate();
         if (mClip->parent()) cutHole();
     } else {
@@ -266,7 +259,7 @@ void AvatarCustomizationUI::deactivate()
     mPanel->dispose();
     HardwareRoomDisplay::instance()->ScreenObjects().removeObjectFromLayer(mPreview.get(), AVATAR_LAYER);
     AppKernel::room()->venueOverlayLayer()->setVisible(true);
-    showHUD(true);
+    mHiddenHud.reset();
 }
 
 } // namespace game

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "game/Components/HUDComp/HiddenHud.h"
 #include "game/UIUtilities/KVNItemsContainer.h"
 #include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/events/EventDispatcher.h"
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -95,6 +97,7 @@ private:
     std::map<std::string, Clothes> mItems; // by category
     rt::EventDispatcher mLook;             // tells the entries of the list that it has changed
     bool mVisible = false;
+    std::optional<HiddenHud> mHiddenHud; // it would lie over what the GPU draws
 };
 
 } // namespace game

@@ -1,9 +1,7 @@
 #include "game/Components/MapComp/MapUI.h"
 
-#include "game/Application/AppKernel.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/MapComp/IMap.h"
 #include "game/Components/MapComp/MapRoomItem.h"
 #include "game/Helpers/MapHelper.h"
@@ -30,11 +28,6 @@ constexpr const char* OPEN = "unlocked";
 constexpr const char* HIGHLIGHTED = "districtImage";
 
 std::string districtOf(const std::string& room) { return room.substr(0, room.find('_')); }
-
-void showHUD(bool visible)
-{
-    if (AppKernel::hud() && AppKernel::hud()->mc()) AppKernel::hud()->mc()->setVisible(visible);
-}
 
 } // namespace
 
@@ -122,7 +115,7 @@ void MapUI::makeRoomForList()
     if (!mActive) return;
     HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_MODAL);
     ModalDialogsManager::cutRectangle(0, 0, mClip->width(), mClip->height());
-    showHUD(false);
+    mHiddenHud.emplace();
     const auto background = mClip->find<rt::Sprite>("background3D"), left = mClip->find<rt::Sprite>("leftLayer");
     const double width = left->width() + left->x() - background->x();
     if (width <= 0 || background->getChildByName("mask")) return;
@@ -193,7 +186,7 @@ void MapUI::deactivate()
 {
     if (!mActive) return;
     mActive = false;
-    showHUD(true);
+    mHiddenHud.reset();
     ModalDialogsManager::cutRectangle(0, 0, 0, 0);
     if (mPages) mPages->deactivate();
     if (mScroller) {
