@@ -12,7 +12,7 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t longestName = 64;
+constexpr std::size_t longestAccount = 64;
 constexpr std::size_t longestEmail = 254;
 constexpr std::size_t biggestUserData = 64 << 10;
 constexpr int deepestUserData = 16;
@@ -26,7 +26,7 @@ bool isDeeperThan(const Json& json, int levels)
 
 bool isGoodName(const std::string& name)
 {
-    return !name.empty() && name.size() <= longestName && std::all_of(name.begin(), name.end(), [](unsigned char c) {
+    return !name.empty() && name.size() <= longestAccount && std::all_of(name.begin(), name.end(), [](unsigned char c) {
         return c >= 0x80 || std::isalnum(c) || c == '_' || c == '-' || c == '.' || c == '@';
     });
 }

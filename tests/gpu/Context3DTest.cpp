@@ -1,3 +1,4 @@
+#include "Pixel.h"
 #include "runtime/gpu/GlContext3D.h"
 #include "runtime/gpu/GlStage3D.h"
 #include "runtime/gpu/OffscreenGl.h"
@@ -10,12 +11,6 @@ using namespace rt;
 namespace {
 
 constexpr int kSize = 8;
-
-std::uint32_t pixel(const Image& image, int x, int y)
-{
-    const std::uint8_t* p = &image.pixels[static_cast<std::size_t>((y * image.width + x) * 4)];
-    return static_cast<std::uint32_t>(p[0] << 16 | p[1] << 8 | p[2]);
-}
 
 Image filled(int width, int height, std::uint32_t rgb, std::uint8_t alpha = 255)
 {

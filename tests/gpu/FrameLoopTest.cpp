@@ -1,4 +1,5 @@
 #include "runtime/window/FrameLoop.h"
+#include "Pixel.h"
 
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Stage.h"
@@ -13,12 +14,6 @@ using namespace rt;
 using testing::ElementsAre;
 
 namespace {
-
-std::uint32_t pixel(const Image& image, int x, int y)
-{
-    const std::uint8_t* p = &image.pixels[static_cast<std::size_t>((y * image.width + x) * 4)];
-    return static_cast<std::uint32_t>(p[0] << 16 | p[1] << 8 | p[2]);
-}
 
 class FrameLoopTest : public testing::Test, public Owner {
 protected:

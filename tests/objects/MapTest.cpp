@@ -1,4 +1,4 @@
-#include "ObjectsFixture.h"
+#include "WorldFixture.h"
 
 #include "game/Application/StringsTranslator.h"
 #include "game/Application/Symbols/Symbols.h"
@@ -21,8 +21,6 @@ using namespace game;
 using testing::ElementsAre;
 
 namespace {
-
-const std::string PACKED = WORLD_FOLDER "/cdn/Resources/ASSETS1/";
 
 // The world map over the world's own rooms and art.
 class MapTest : public PlayerTest, public IMap {

@@ -14,7 +14,7 @@ using namespace game;
 namespace {
 
 // A plain picture of 2 x 2 pixels in an uncompressed container.
-ATFData container(std::uint32_t rgb)
+ATFData levels(std::uint32_t rgb)
 {
     rt::Bytes bytes{'A', 'T', 'F', 0, 0, 0, 0, 1, 1, 1};
     for (int i = 0; i < 4; ++i)
@@ -48,11 +48,11 @@ protected:
     {
         trees.clear();
         tooltips.clear();
-        ATFData picture = container(0x80A060);
+        ATFData picture = levels(0x80A060);
         renderer().setBackgroundFromATFData(picture, 2, 2, {4, 4}, 24);
         renderer().background()->setRoomTileSize(2, 2);
         renderer().setPrivateRoomTile(bitmap(8, 4, 0x404040).get(), bitmap(8, 4, 0x606060).get());
-        const ATFData front = container(0x203010);
+        const ATFData front = levels(0x203010);
         renderer().setForeground(&front, {0, 40}, 4);
         std::vector<IHWRenderable*> world;
         for (int i = 0; i < 8; ++i) {
@@ -122,7 +122,7 @@ protected:
 
     void setFloor()
     {
-        ATFData picture = container(0x80A060);
+        ATFData picture = levels(0x80A060);
         renderer().setBackgroundFromATFData(picture, 2, 2, {0, 0}, 1);
         renderer().background()->setRoomTileSize(2, 2);
         renderer().setPrivateRoomTile(bitmap(8, 4, NEAR).get(), bitmap(8, 4, FAR).get());

@@ -49,7 +49,7 @@ protected:
     rt::Path mFolder;
 };
 
-constexpr std::size_t HEADER = 16;
+constexpr std::size_t ART_HEADER = 16;
 
 } // namespace
 
@@ -74,7 +74,7 @@ TEST_F(ArtTest, AnObjectHasOnePictureForEachState)
                             "Items/Room/Vesk_Bakery/oven_e.shadow_etc.atf.zip", "Items/Room/Vesk_Bakery/oven_e.svg"));
 
     const rt::Bytes working = made("Items/Room/Vesk_Bakery/oven_e.1_etc.atf");
-    const rt::Image picture = etc2::decode({working.data() + HEADER, 256}, 32, 16, false);
+    const rt::Image picture = etc2::decode({working.data() + ART_HEADER, 256}, 32, 16, false);
     EXPECT_NEAR(picture.pixels[4 * 31 + 1], 255, 3);
     const rt::Image hit = rt::decodeImage(made("Items/Room/Vesk_Bakery/oven_e.0.gif"), "gif");
     EXPECT_EQ(hit.pixels[4 * 15], 0);

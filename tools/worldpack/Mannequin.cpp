@@ -16,27 +16,27 @@ namespace {
 using rt::Matrix2D;
 
 // Where joints hang, counted from the hips; the furthest behind first.
-struct Place {
+struct Spot {
     std::string_view joint;
     double x, y;
     double turned = 0; // degrees, counterclockwise
 };
-constexpr std::array PLACES = {Place{"Bip01 HairBack", 0, -37},
-                               Place{"Bip01 R Thigh", -8, 0},
-                               Place{"Bip01 L Thigh", 8, 0},
-                               Place{"Bip01 R Calf", -8, 18},
-                               Place{"Bip01 L Calf", 8, 18},
-                               Place{"Bip01 R Foot", -8, 36},
-                               Place{"Bip01 L Foot", 8, 36},
-                               Place{"Bip01 Pelvis", 0, 0},
-                               Place{"Bip01 Skirt", 0, 0},
-                               Place{"Bip01 Spine", 0, 0},
-                               Place{"Bip01 R UpperArm", -15, -32, -8},
-                               Place{"Bip01 L UpperArm", 15, -32, 8},
-                               Place{"Bip01 Head", 0, -37},
-                               Place{"Bip01 Hair", 0, -37},
-                               Place{"Bip01 Ponytail", 0, -60},
-                               Place{"Bip01 Prop", 0, 0}};
+constexpr std::array PLACES = {Spot{"Bip01 HairBack", 0, -37},
+                               Spot{"Bip01 R Thigh", -8, 0},
+                               Spot{"Bip01 L Thigh", 8, 0},
+                               Spot{"Bip01 R Calf", -8, 18},
+                               Spot{"Bip01 L Calf", 8, 18},
+                               Spot{"Bip01 R Foot", -8, 36},
+                               Spot{"Bip01 L Foot", 8, 36},
+                               Spot{"Bip01 Pelvis", 0, 0},
+                               Spot{"Bip01 Skirt", 0, 0},
+                               Spot{"Bip01 Spine", 0, 0},
+                               Spot{"Bip01 R UpperArm", -15, -32, -8},
+                               Spot{"Bip01 L UpperArm", 15, -32, 8},
+                               Spot{"Bip01 Head", 0, -37},
+                               Spot{"Bip01 Hair", 0, -37},
+                               Spot{"Bip01 Ponytail", 0, -60},
+                               Spot{"Bip01 Prop", 0, 0}};
 
 struct Piece {
     rt::MovieClip* joint;
@@ -47,7 +47,7 @@ struct Piece {
 std::vector<Piece> hang(const std::vector<std::unique_ptr<Art>>& clothes)
 {
     std::vector<Piece> pieces;
-    for (const Place& place : PLACES) {
+    for (const Spot& place : PLACES) {
         for (const auto& art : clothes) {
             forEachJoint(*art, [&](rt::MovieClip& joint) {
                 if (joint.name == place.joint)

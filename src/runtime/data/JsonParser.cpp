@@ -13,8 +13,8 @@
 namespace rt {
 namespace {
 
-constexpr std::size_t MAX_DEPTH = 200;
-constexpr std::size_t MAX_SIZE = std::size_t{256} << 20;
+constexpr std::size_t MAX_JSON_DEPTH = 200;
+constexpr std::size_t MAX_JSON_SIZE = std::size_t{256} << 20;
 
 } // namespace
 
@@ -43,7 +43,7 @@ public:
         mKeys.emplace_back(text, length);
         return true;
     }
-    bool StartObject() { return ++mDepth <= MAX_DEPTH || refuse("nested too deeply"); }
+    bool StartObject() { return ++mDepth <= MAX_JSON_DEPTH || refuse("nested too deeply"); }
     bool StartArray() { return StartObject(); }
     bool EndArray(rapidjson::SizeType count)
     {
@@ -96,7 +96,7 @@ private:
 Json Json::parse(std::string_view text, std::string_view name)
 {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-    if (text.size() > MAX_SIZE) throw std::runtime_error(std::string(name) + ": more JSON than is accepted");
+    if (text.size() > MAX_JSON_SIZE) throw std::runtime_error(std::string(name) + ": more JSON than is accepted");
     rapidjson::MemoryStream stream(text.data(), text.size());
     rapidjson::Reader reader;
     Builder builder;

@@ -9,14 +9,14 @@
 namespace rt {
 namespace {
 
-constexpr int MAX_DEPTH = 200;
-constexpr std::size_t MAX_SIZE = std::size_t{64} << 20;
+constexpr int MAX_XML_DEPTH = 200;
+constexpr std::size_t MAX_XML_SIZE = std::size_t{64} << 20;
 
 bool tooDeep(const pugi::xml_node& root)
 {
     int depth = 0;
     for (pugi::xml_node node = root; node;) {
-        if (depth > MAX_DEPTH) return true;
+        if (depth > MAX_XML_DEPTH) return true;
         if (node.first_child()) {
             node = node.first_child();
             ++depth;
@@ -35,7 +35,7 @@ bool tooDeep(const pugi::xml_node& root)
 
 std::shared_ptr<pugi::xml_document> parseXml(std::string_view text, std::string_view name)
 {
-    if (text.size() > MAX_SIZE) throw std::runtime_error(std::string(name) + ": more XML than is accepted");
+    if (text.size() > MAX_XML_SIZE) throw std::runtime_error(std::string(name) + ": more XML than is accepted");
     auto document = std::make_shared<pugi::xml_document>();
     const auto result = document->load_buffer(text.data(), text.size());
     if (!result)

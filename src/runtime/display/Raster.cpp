@@ -6,7 +6,7 @@ namespace rt {
 
 namespace {
 
-constexpr double LARGEST_SIDE = 4096; // of a raster, in pixels
+constexpr double LARGEST_RASTER = 4096; // of a raster, in pixels
 constexpr double LARGEST_PART_SCALE = 4;
 
 // A few fixed scales for stretched parts: a growing bar isn't rasterised anew at every width.
@@ -31,8 +31,8 @@ RasterPlacement placeRaster(const Drawing& drawing, bool part, const Matrix2D& m
         scaleX = steppedScale(scaleX);
         scaleY = steppedScale(scaleY);
     }
-    scaleX = std::min(scaleX, LARGEST_SIDE / bounds.width);
-    scaleY = std::min(scaleY, LARGEST_SIDE / bounds.height);
+    scaleX = std::min(scaleX, LARGEST_RASTER / bounds.width);
+    scaleY = std::min(scaleY, LARGEST_RASTER / bounds.height);
 
     Matrix2D place =
         Matrix2D::scaling(1 / scaleX, 1 / scaleY).then(Matrix2D::translation(bounds.x, bounds.y)).then(matrix);

@@ -15,7 +15,7 @@ constexpr int ITEMS_IN_ROW = 3, ITEMS_FOR_SCROLL = 7;
 constexpr double WINDOW_DELAY_MS = 100;
 
 // What each tab shows.
-const std::map<std::string, std::string> CATEGORIES = {
+const std::map<std::string, std::string> TAB_CATEGORY = {
     {"FACE", "HEAD"}, {"HAIR", "HAIR"}, {"TOPS", "SHIRT"}, {"BOTTOMS", "PANTS"}};
 
 } // namespace
@@ -47,7 +47,7 @@ void AvatarCustomizationUIPhone::activateTabs(const std::string&)
 
 void AvatarCustomizationUIPhone::onTab()
 {
-    const KVNItemsContainer::Items items = itemsOf(CATEGORIES.at(mMenu->currentTab()));
+    const KVNItemsContainer::Items items = itemsOf(TAB_CATEGORY.at(mMenu->currentTab()));
     const auto container = mClip->find<rt::Sprite>("rightLayer.itemsContainer");
     container->setVisible(!items.empty());
     if (!items.empty()) mScroller->activate(container, items, itemClass(), {}, false, ITEMS_IN_ROW);

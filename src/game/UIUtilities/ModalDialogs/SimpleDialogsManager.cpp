@@ -17,7 +17,7 @@ std::vector<std::string> names; // bottom first
 
 Dialog find(const std::string& name) { return std::dynamic_pointer_cast<rt::Sprite>(layer->getChildByName(name)); }
 
-void place(rt::Sprite& dialog)
+void centre(rt::Sprite& dialog)
 {
     if (ConfigurationManager::isIPhone() || ConfigurationManager::isIPodTouch4()) {
         dialog.setX(screen.x / 2); // drawn around its horizontal centre
@@ -53,7 +53,7 @@ void SimpleDialogsManager::addModalWindow(const Dialog& dialog, bool hidePreviou
         return;
     }
     names.push_back(dialog->name);
-    place(*dialog);
+    centre(*dialog);
     layer->addChild(dialog);
 }
 

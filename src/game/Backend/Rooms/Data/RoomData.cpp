@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr int SECONDS_PER_HOUR = 3600;
+constexpr int HOUR_S = 3600;
 
 std::vector<std::string> awaitedObjects(pugi::xml_attribute list)
 {
@@ -43,7 +43,7 @@ RoomData::RoomData(const pugi::xml_node& element)
       mCellSize(xml::toUnsigned(element.attribute("cellSize"))),
       mPixelHeight(xml::toUnsigned(element.attribute("pixelHeight"))),
       mPixelWidth(xml::toUnsigned(element.attribute("pixelWidth"))),
-      mResetTime(xml::toInt(element.attribute("resetTime")) * SECONDS_PER_HOUR),
+      mResetTime(xml::toInt(element.attribute("resetTime")) * HOUR_S),
       mAvatarStartPosTile{static_cast<double>(xml::toInt(element.attribute("startPosX"))),
                           static_cast<double>(xml::toInt(element.attribute("startPosY")))},
       mOpenCells(rt::split(element.attribute("openCells").value(), ",")),
