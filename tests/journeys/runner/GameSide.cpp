@@ -1,6 +1,7 @@
 #include "GameSide.h"
 
 #include "RoomEyes.h"
+#include "Wanderer.h"
 #include "Words.h"
 
 #include "game/Application/AppKernel.h"
@@ -76,7 +77,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"tree", &GameSide::tree},           {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
         {"ended", &GameSide::ended},         {"end", &GameSide::end},       {"service", &GameSide::service},
         {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
-        {"neighbour", &GameSide::neighbour},
+        {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander},
     };
     return table;
 }
@@ -195,6 +196,20 @@ Json GameSide::key(const Json& words)
 {
     mHands->key(words.at(1).asText());
     return true;
+}
+
+// Answers how many deeds are left when the player has quit the game.
+Json GameSide::wander(const Json& words)
+{
+    // The same seed does something else at another time, so that a repeated line isn't a repeated play.
+    std::seed_seq seed{static_cast<unsigned>(words.at(1).asNumber()), static_cast<unsigned>(mClock->now())};
+    Wanderer wanderer(*mHands, *mRuntime->stage, seed);
+    double left = words.at(2).asNumber();
+    for (; left > 0 && !mRuntime->exitRequested; --left) {
+        wanderer.act();
+        step(Json::array({"step", wanderer.pauseMs()}));
+    }
+    return left;
 }
 
 Json GameSide::suspend(const Json&)

@@ -55,6 +55,7 @@ private:
     void restart(Words& words);
     void kill(Words& words);
     void step(Words& words);
+    void wander(Words& words);
     void away(Words& words);
     void wait(Words& words);
     void expect(Words& words);

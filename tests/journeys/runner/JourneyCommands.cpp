@@ -78,6 +78,16 @@ void Journey::play(const char* name, Words& words)
 
 void Journey::step(Words& words) { game().ask({"step", words.takeNumber().value_or(0)}); }
 
+void Journey::wander(Words& words)
+{
+    const double seed = words.nextNumber("a seed");
+    double deeds = words.nextNumber("a number of deeds");
+    while ((deeds = game().ask({"wander", seed, deeds}).asNumber()) > 0) {
+        Words asBefore("");
+        restart(asBefore);
+    }
+}
+
 void Journey::away(Words& words)
 {
     game().kill();

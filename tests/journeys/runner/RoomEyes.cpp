@@ -58,15 +58,23 @@ void dragTowardsMiddle(Hands& hands, rt::Point place)
 
 rt::Point buttonOfPanel(std::size_t number)
 {
-    using Display = game::HardwareRoomDisplay;
-    for (int layer = Display::LAYER_0; layer <= Display::LAYER_MAX; ++layer)
-        for (const game::IHWRenderable* item : *Display::instance()->overlayItems(layer))
-            if (const auto* panel = dynamic_cast<const game::HWToolTip*>(item))
-                if (const auto buttons = panel->buttonsOnStage(); number <= buttons.size()) return buttons[number - 1];
-    throw Problem("no panel over the room has so many buttons");
+    const auto buttons = buttonsOfPanels();
+    if (number > buttons.size()) throw Problem("the panels over the room don't have so many buttons");
+    return buttons[number - 1];
 }
 
 } // namespace
+
+std::vector<rt::Point> buttonsOfPanels()
+{
+    using Display = game::HardwareRoomDisplay;
+    std::vector<rt::Point> all;
+    for (int layer = Display::LAYER_0; layer <= Display::LAYER_MAX; ++layer)
+        for (const game::IHWRenderable* item : *Display::instance()->overlayItems(layer))
+            if (const auto* panel = dynamic_cast<const game::HWToolTip*>(item))
+                for (const rt::Point button : panel->buttonsOnStage()) all.push_back(button);
+    return all;
+}
 
 void helpInRoom(const std::string& object, const std::string& action)
 {
