@@ -90,6 +90,7 @@ protected:
 TEST_F(SoundTest, SwitchingEffectsOffLetsThePlayingOneEnd)
 {
     SoundController::playSoundEffect("a");
+    SoundController::playSoundEffect("a"); // in the same frame: once is enough
     SoundController::playSoundEffect("missing");
     SoundController::playSoundEffect("silent", 0);
     SoundController::setSoundEffectsOn(false);

@@ -11,7 +11,10 @@
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <cmath>
+#include <complex>
+#include <numbers>
 
 using namespace worldpack;
 
@@ -132,6 +135,39 @@ TEST(Sounds, TonesAreInTuneAndLoopsAreSeamless)
     EXPECT_EQ(loop.size(), 2U * 2 * SAMPLE_RATE);
     EXPECT_NEAR(loop.front(), loop[loop.size() - 2], 0.08); // the end sounds on into the beginning
     EXPECT_GT(std::abs(loop[2 * 1000]) + std::abs(loop[2 * 1025]), 0.001);
+}
+
+TEST(Sounds, StringsSoundEquallyStrongAtEveryPitch)
+{
+    // One note a second, five octaves of them; how much of each note's own tone is in its first half second.
+    const Samples samples = perform(
+        parseScore("tempo 60\nloop 7\ninstrument harp pluck bright=0.5 decay=2 room=0\nharp: a1 a2 c3 f#3 a3 d5 a5"));
+    std::vector<double> strengths;
+    for (const double frequency : {55.0, 110.0, 130.813, 184.997, 220.0, 587.33, 880.0}) {
+        std::complex<double> sum;
+        for (std::size_t i = 0; i < SAMPLE_RATE / 2; ++i) {
+            const std::size_t at = strengths.size() * SAMPLE_RATE + i;
+            sum += std::polar<double>(samples[2 * at],
+                                      2 * std::numbers::pi * frequency * static_cast<double>(i) / SAMPLE_RATE);
+        }
+        strengths.push_back(20 * std::log10(std::abs(sum)));
+    }
+    const auto [weakest, strongest] = std::ranges::minmax(strengths);
+    EXPECT_LT(strongest - weakest, 1) << "dB";
+}
+
+TEST(Sounds, EffectsAreEquallyLoud)
+{
+    // Three tones at once have higher peaks than one of the same loudness.
+    const auto energy = [](const char* text) {
+        const Samples samples = perform(parseScore(text));
+        double sum = 0;
+        for (const float value : samples) sum += value * value;
+        return sum;
+    };
+    const double chord = energy("instrument i room=0 decay=0.4\ni: c5+e5+g5*0.8");
+    const double quiet = energy("instrument i room=0 decay=0.4 gain=0.01\ni: c5*0.8");
+    EXPECT_NEAR(10 * std::log10(chord / quiet), 0, 1) << "dB";
 }
 
 TEST(Sounds, MistakesInAScoreNameTheirLine)

@@ -1,5 +1,7 @@
 #include "Synth.h"
 
+#include "Loudness.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -11,7 +13,6 @@ namespace {
 
 constexpr double TAU = 2 * std::numbers::pi;
 constexpr double SILENCE = 6.9; // time constants until a sound has faded to a thousandth
-constexpr double LOUDEST = 0.8;
 
 // The same for every run, so that the same score gives the same bytes.
 class Noise {
@@ -53,52 +54,41 @@ double bend(const Instrument& instrument, double time)
     return result;
 }
 
+// A string that a finger has drawn aside near one end.
+std::vector<double> partialsOfString(double bright)
+{
+    constexpr double FINGER = 0.18; // share of the string
+    std::vector<double> result;
+    for (double k = 1; k <= 30; ++k) {
+        const double shape = std::sin(TAU / 2 * k * FINGER) / std::sin(TAU / 2 * FINGER) / k;
+        result.push_back(shape * std::pow(std::clamp(bright, 0.02, 1.0), (k - 1) / 3));
+    }
+    return result;
+}
+
 std::vector<float> partials(const Note& note, std::size_t count)
 {
     constexpr std::size_t STEP = 64; // samples between changes of pitch and strength
     const Instrument& instrument = note.instrument;
+    const bool isString = instrument.source == Instrument::Source::pluck;
+    const std::vector<double> strengths = isString ? partialsOfString(instrument.bright) : instrument.partials;
+    const double damping = (isString ? 3 : 1) / instrument.decay;
     std::vector<float> result(count);
-    for (std::size_t k = 0; k < instrument.partials.size(); ++k) {
+    for (std::size_t k = 0; k < strengths.size(); ++k) {
         const double frequency = note.frequency * std::pow(static_cast<double>(k + 1), instrument.stretch);
-        if (instrument.partials[k] == 0 || frequency > SAMPLE_RATE * 0.45) continue;
+        if (strengths[k] == 0 || frequency > SAMPLE_RATE * 0.45) continue;
         std::complex<double> swing = 1;
         for (std::size_t first = 0; first < count; first += STEP) {
             const double time = static_cast<double>(first) / SAMPLE_RATE;
             const auto turn = std::polar(1.0, TAU * frequency * std::exp2(bend(instrument, time) / 12) / SAMPLE_RATE);
             // High partials die first.
-            const double strength =
-                instrument.partials[k] * std::exp(-time * static_cast<double>(k) / instrument.decay);
+            const double strength = strengths[k] * std::exp(-time * static_cast<double>(k) * damping);
             for (std::size_t i = first; i < std::min(first + STEP, count); ++i) {
                 result[i] += static_cast<float>(strength * swing.imag());
                 swing *= turn;
             }
         }
     }
-    return result;
-}
-
-// A string: noise that runs round a delay line as long as one swing, and loses its edge on the way.
-std::vector<float> plucked(const Note& note, std::size_t count)
-{
-    constexpr float SOFTENING = 0.35F; // also delays by so much of a sample
-    const double period = SAMPLE_RATE / note.frequency;
-    const auto delay = static_cast<std::size_t>(period - SOFTENING);
-    const auto fraction = static_cast<float>(period - SOFTENING - static_cast<double>(delay));
-    const auto loss = static_cast<float>(std::exp(-SILENCE * period / (SAMPLE_RATE * note.instrument.decay)));
-    const auto bright = static_cast<float>(std::clamp(note.instrument.bright, 0.02, 1.0));
-
-    std::vector<float> result(count + delay + 1);
-    Noise noise;
-    float soft = 0;
-    for (std::size_t i = 0; i <= delay; ++i) result[i] = soft += bright * (noise.next() - soft);
-    float before = 0;
-    for (std::size_t i = delay + 1; i < result.size(); ++i) {
-        const float now = result[i - delay] + fraction * (result[i - delay - 1] - result[i - delay]);
-        result[i] = loss * (now + SOFTENING * (before - now));
-        before = now;
-    }
-    result.resize(count);
-    for (float& value : result) value /= std::sqrt(bright);
     return result;
 }
 
@@ -117,16 +107,6 @@ std::vector<float> bandOfNoise(const Note& note, std::size_t count)
         result[i] = static_cast<float>(band);
     }
     return result;
-}
-
-std::vector<float> sound(const Note& note, std::size_t count)
-{
-    switch (note.instrument.source) {
-    case Instrument::Source::pluck: return plucked(note, count);
-    case Instrument::Source::noise: return bandOfNoise(note, count);
-    case Instrument::Source::partials: break;
-    }
-    return partials(note, count);
 }
 
 // A small room: echoes of several lengths that feed one another, a little different left and right.
@@ -179,7 +159,8 @@ Samples perform(const Score& score)
 
     for (const Note& note : score.notes) {
         const std::size_t count = static_cast<std::size_t>(soundingTime(note) * SAMPLE_RATE);
-        const std::vector<float> voice = sound(note, count);
+        const bool isNoise = note.instrument.source == Instrument::Source::noise;
+        const std::vector<float> voice = isNoise ? bandOfNoise(note, count) : partials(note, count);
         const std::size_t first = static_cast<std::size_t>(note.start * SAMPLE_RATE);
         const double angle = (note.instrument.pan + 1) * TAU / 8;
         const std::array sides{static_cast<float>(std::cos(angle)), static_cast<float>(std::sin(angle))};
@@ -200,11 +181,7 @@ Samples perform(const Score& score)
         for (std::size_t i = 2 * length; i < dry.size(); ++i) dry[i % (2 * length)] += dry[i];
         dry.resize(2 * length);
     }
-    float peak = 0;
-    for (const float value : dry) peak = std::max(peak, std::abs(value));
-    if (peak > 0) {
-        for (float& value : dry) value *= static_cast<float>(LOUDEST) / peak;
-    }
+    level(dry, score.loop ? Loudness::music : Loudness::effect);
     // An effect ends where it can't be heard any more.
     const auto isHeard = [](float value) { return std::abs(value) > 0.002F; };
     if (!score.loop) {

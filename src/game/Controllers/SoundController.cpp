@@ -65,6 +65,14 @@ void playMusic(bool on)
     music.playSound(SoundController::BACKGROUND_SOUND_ID, MUSIC_VOLUME, 0, FOREVER);
 }
 
+// Windows that close together sound like one.
+bool hasJustBegun(const Effect& effect)
+{
+    constexpr double FRAME_MS = 25;
+    return effect.channel && effect.channel->playing() && effect.channel->volume() > 0 &&
+           effect.channel->position() < FRAME_MS;
+}
+
 std::string spell(bool on) { return on ? "true" : "false"; }
 
 Effect* playing(const std::string& name)
@@ -87,6 +95,7 @@ void SoundController::playSoundEffect(const std::string& name, unsigned volume, 
     if (name.find("dolby_") != std::string::npos) return; // exists only as a 3D sound
 
     Effect& effect = state().effects[name];
+    if (volume != 0 && hasJustBegun(effect)) return;
     if (!effect.sound) effect.sound = rt::runtime().sound->effect(name);
     if (effect.sound) effect.channel = effect.sound->play(0, loop ? FOREVER : 0, volume == 0 ? 0 : EFFECT_VOLUME);
 }
