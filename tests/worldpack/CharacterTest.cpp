@@ -50,6 +50,8 @@ protected:
         std::filesystem::temp_directory_path() / ("worldpack-characters-" + std::to_string(getpid()));
 };
 
+constexpr int CLEAR = 2; // pixels around what is seen
+
 constexpr const char* BUN = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
   <defs><circle id="knot" r="10" fill="#443322"/></defs>
   <g data-name="Bip01 Hair"><use href="#knot"/>
@@ -63,13 +65,13 @@ TEST_F(CharacterTest, ItemsAreSeenFromAllSidesAndKnowWhereTheirSkinIs)
     ASSERT_TRUE(pack());
     const std::vector<int> numbers = table("CORE/HAIR_F_bun_Bip01 Hair_etc.amf");
     ASSERT_EQ(numbers.size(), 9U * 2 * DIRECTIONS.size());
-    EXPECT_NEAR(numbers[5], 75 - 10 * GROWN, 1); // the joint is in the middle of 150 pixels
-    EXPECT_NEAR(numbers[7], 20 * GROWN, 1);
+    EXPECT_NEAR(numbers[5], 75 - 10 * GROWN - CLEAR, 1); // the joint is in the middle of 150 pixels
+    EXPECT_NEAR(numbers[7], 20 * GROWN + 2 * CLEAR, 1);
     EXPECT_EQ(numbers[9], MeshPicture::skinMask);
     EXPECT_EQ(numbers[9 + 5], numbers[5] + 1); // the same region, less its rim
     EXPECT_EQ(numbers[9 + 7], numbers[7] - 2);
     EXPECT_EQ(numbers[18 + 1], 1); // the next direction
-    EXPECT_NEAR(table("CORE.HD/HAIR_F_bun_Bip01 Hair_etc.amf")[7], 2 * numbers[7], 2);
+    EXPECT_NEAR(table("CORE.HD/HAIR_F_bun_Bip01 Hair_etc.amf")[7], 2 * numbers[7] - 2 * CLEAR, 2);
     EXPECT_TRUE(table("CORE/HAIR_F_bun_Bip01 HairBack_etc.amf").empty()); // nothing there to wait for
 }
 
@@ -82,7 +84,7 @@ TEST_F(CharacterTest, AnItemCanBeLikeAnother)
         return pack();
     };
     EXPECT_TRUE(like("data-dye=\"#443322:#998877\"", "<circle id=\"knot\" r=\"20\"/>"));
-    EXPECT_NEAR(table("CORE/HAIR_M_bun_Bip01 Hair_etc.amf")[7], 40 * GROWN, 1);
+    EXPECT_NEAR(table("CORE/HAIR_M_bun_Bip01 Hair_etc.amf")[7], 40 * GROWN + 2 * CLEAR, 1);
     EXPECT_FALSE(like("data-dye=\"#111111:#998877\"", ""));
     EXPECT_FALSE(like("", "<circle id=\"bow\" r=\"20\"/>"));
 }

@@ -36,6 +36,21 @@ rt::AmfValue frameObjects(const Joint& joint)
     return {list};
 }
 
+// What is seen, with clear pixels around it: the game never shows the outermost ones, and smaller
+// copies of the picture mix neighbours.
+SpriteSheet::Region picturePart(const rt::Image& cell)
+{
+    constexpr int CLEAR = 2;
+    const SpriteSheet::Region seen = seenPart(cell);
+    const int left = std::max(seen.left - CLEAR, 0), top = std::max(seen.top - CLEAR, 0);
+    return {0,
+            0,
+            std::min(seen.left + seen.width + CLEAR, cell.width) - left,
+            std::min(seen.top + seen.height + CLEAR, cell.height) - top,
+            left,
+            top};
+}
+
 // The game lays the whole mask over what it shows of the picture: all but its outermost pixels.
 SpriteSheet::Region maskPart(const SpriteSheet::Region& picture)
 {
@@ -52,7 +67,7 @@ rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures)
     for (const MeshPicture& picture : pictures) {
         cells.push_back(picture.cell);
         const bool isMask = picture.kind == MeshPicture::skinMask && !parts.empty();
-        parts.push_back(isMask ? maskPart(parts.back()) : seenPart(picture.cell));
+        parts.push_back(isMask ? maskPart(parts.back()) : picturePart(picture.cell));
     }
     const SpriteSheet sheet = packSprites(cells, parts);
 

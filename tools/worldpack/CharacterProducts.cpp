@@ -19,7 +19,7 @@ namespace {
 
 const std::string MOTIONS = "characters/motions/", LOOKS = "content/npcs.json";
 constexpr int ICON_SIDE = 100;
-constexpr int SKIN_RED = 0xF4; // of the skin as it is drawn
+constexpr int SKIN_RED = 0xFF; // of the skin as it is drawn
 
 struct Quality {
     const char* folder;
