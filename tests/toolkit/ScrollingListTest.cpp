@@ -132,13 +132,15 @@ TEST_F(ScrollingListTest, aHorizontalListFillsColumns)
 TEST_F(ScrollingListTest, aShortListStaysWhereItIs)
 {
     KVNItemsScrollingContainer list;
-    for (const auto& [count, draggable] : {std::pair{4, false}, {5, true}}) {
+    for (const auto& [count, draggable] : {std::pair{3, false}, {4, true}}) {
         open(list, count, true);
         drag({60, 10}, {15, 10});
-        EXPECT_EQ(tapped(5, 9), draggable ? 2 : 0) << count;
+        EXPECT_EQ(tapped(5, 9), draggable ? count - 2 : 0) << count;
     }
     open(list, 3);
     list.forceDragEnable(true); // too short
+    list.gotoItemPage(std::string("1"));
+    EXPECT_EQ(tapped(5, 9), 0) << "all of it fits";
     list.setMinimuItemsForScroll(1);
     open(list, 3); // three rows where four would fit
     frames(10);
@@ -158,7 +160,7 @@ TEST_F(ScrollingListTest, opensOnTheSelectedItem)
     EXPECT_EQ(tapped(5, 9), 7);
     list.gotoItemPage(std::string("19"));
     frames(10);
-    EXPECT_EQ(tapped(5, 9), 18) << "pulled back to a little beyond the end";
+    EXPECT_EQ(tapped(5, 9), 16) << "the end is in view";
     EXPECT_THROW(list.gotoItemPage(std::string("20")), std::invalid_argument);
 }
 

@@ -32,6 +32,7 @@ double freeY(const rt::DisplayObjectContainer& layer, double x, double y, double
 std::shared_ptr<rt::MovieClip> makeRow(const std::string& look, const std::string& text, const char* align)
 {
     const auto row = Symbols::getSymbol("ActionIndicationSymbol");
+    row->setScale(1); // the clip around the lines has the screen's scale already
     row->gotoAndStop(look);
     const auto field = row->find<rt::TextField>("item.value");
     Utilities::setDefaultTextFieldStyle(field.get(), {.bold = true});
@@ -68,7 +69,8 @@ LoseReceiveAnimation::LoseReceiveAnimation(std::shared_ptr<rt::DisplayObjectCont
     const rt::Point place = mLayer->globalToLocal(screen);
     const double width = mClip->width();
     const double rightmost = ConfigurationManager::screenWidth() - (width + MARGIN);
-    const double x = std::max(MARGIN, std::min(place.x - width / 2, rightmost)), height = rows.mc()->height();
+    const double x = std::max(MARGIN, std::min(place.x - width / 2, rightmost)),
+                 height = rows.mc()->height() * mClip->scaleY();
     mClip->setPosition(
         x, freeY(*mLayer, x, std::max(place.y, ConfigurationManager::getValueForDevice(TOP) + height), height));
     mLayer->addChild(mClip);

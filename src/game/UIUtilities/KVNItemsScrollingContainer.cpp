@@ -68,11 +68,6 @@ void KVNItemsScrollingContainer::measureItem()
 void KVNItemsScrollingContainer::fill()
 {
     const int count = static_cast<int>(mItemsList.size());
-    if (count < mMinimuItemsForScroll)
-        mDragController.setDragEnable(false);
-    else if (mExternalDragEnabled)
-        mDragController.setDragEnable(true);
-
     ++mFillings;
     mDisplayedInventory = std::make_unique<HWDisplayObjectContainer>();
     for (int i = 0; i < count; ++i) {
@@ -140,17 +135,12 @@ void KVNItemsScrollingContainer::setUp(const std::optional<ItemObject>& selected
     mScrollableArea = std::make_unique<KVNScreenClickableArea>(area);
     capturePointer();
 
-    // One empty column shows at the end of a row that is full.
-    const int count = static_cast<int>(mItemsList.size());
-    const double columns = count / mItemsInRow + 1, rows = (count + mItemsInRow - 1) / mItemsInRow;
-    Vector2D limits;
-    if (mIsHorizontalScroll)
-        limits.x = std::min(0.0, area.width - columns * mItemWidth);
-    else
-        limits.y = std::min(0.0, area.height - rows * mItemHeight);
+    limitScrolling(mIsHorizontalScroll ? area.width : area.height);
+    mDragController.setDragEnable(mExternalDragEnabled && !mIsShort);
     mDragController.activate(
         mIsHorizontalScroll, !mIsHorizontalScroll,
-        [this](double x, double y, double speedX, double speedY) { onDrag(x, y, speedX, speedY); }, limits);
+        [this](double x, double y, double speedX, double speedY) { onDrag(x, y, speedX, speedY); },
+        mIsHorizontalScroll ? Vector2D{mLeastOffset, 0} : Vector2D{0, mLeastOffset});
 
     mActivated = true;
     mIsInView = true;
@@ -158,6 +148,16 @@ void KVNItemsScrollingContainer::setUp(const std::optional<ItemObject>& selected
                                           &KVNItemsScrollingContainer::followWindow);
     if (selectedItem) gotoItemPage(*selectedItem);
     mLoadItemsTimer.restart();
+}
+
+void KVNItemsScrollingContainer::limitScrolling(double shownLength)
+{
+    const int count = static_cast<int>(mItemsList.size()), lines = (count + mItemsInRow - 1) / mItemsInRow;
+    const double lineLength = mIsHorizontalScroll ? mItemWidth : mItemHeight;
+    mIsShort = count < mMinimuItemsForScroll && lines * lineLength <= shownLength;
+    // One empty column shows at the end of a row that is full.
+    const int shownLines = mIsHorizontalScroll ? count / mItemsInRow + 1 : lines;
+    mLeastOffset = mIsShort ? 0 : std::min(0.0, shownLength - shownLines * lineLength);
 }
 
 void KVNItemsScrollingContainer::capturePointer()
@@ -194,10 +194,8 @@ void KVNItemsScrollingContainer::dispose()
 
 void KVNItemsScrollingContainer::forceDragEnable(bool enabled)
 {
-    const int count = static_cast<int>(mItemsList.size());
-    if (count > 0 && count <= mMinimuItemsForScroll) return;
     mExternalDragEnabled = enabled;
-    mDragController.setDragEnable(enabled);
+    mDragController.setDragEnable(enabled && !mIsShort);
 }
 
 void KVNItemsScrollingContainer::followWindow()
@@ -220,8 +218,8 @@ void KVNItemsScrollingContainer::gotoItemPage(const ItemObject& item)
 {
     if (!mDisplayedInventory) return;
     const int line = getItemIndex(item) / mItemsInRow;
-    mDragController.updatePosition(mIsHorizontalScroll ? -mItemWidth * line : 0,
-                                   mIsHorizontalScroll ? 0 : -mItemHeight * line);
+    const double offset = std::max(mLeastOffset, -line * (mIsHorizontalScroll ? mItemWidth : mItemHeight));
+    mDragController.updatePosition(mIsHorizontalScroll ? offset : 0, mIsHorizontalScroll ? 0 : offset);
     // What is in view now isn't left to load by and by.
     const int count = static_cast<int>(mItemsList.size()), shownTo = entriesAhead().first;
     for (int i = line * mItemsInRow; i <= shownTo && i < count; ++i) copyAt(i)->forceLoad();

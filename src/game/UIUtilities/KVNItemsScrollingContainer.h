@@ -39,7 +39,7 @@ public:
     void deactivate() override;
     void dispose(); // also frees what is kept for the next activation
 
-    // Holds unless the list is too short to be dragged anyway.
+    // A list of fewer entries than the minimum that all fit is never dragged.
     void forceDragEnable(bool enabled);
     // The list does this itself while another window hides its own.
     void isRenderEnabled(bool enabled);
@@ -57,6 +57,7 @@ private:
     Copy copyFor(const ItemObject& item, Vector2D cell);
     HWItemContainer::Content makeEntry(const ItemObject& item, Vector2D cell);
     void setUp(const std::optional<ItemObject>& selectedItem);
+    void limitScrolling(double shownLength);
     void capturePointer();
     void followWindow();
     void onDrag(double x, double y, double speedX, double speedY);
@@ -72,6 +73,8 @@ private:
     int mMinimuItemsForScroll = 5;
     int mLayer = 0;
     bool mExternalDragEnabled = true;
+    bool mIsShort = false;   // nothing to be dragged into view
+    double mLeastOffset = 0; // with the end of the list in view
     bool mIsInView = true;
     bool mCacheEnable = false;
     bool mDynamicLoading = true;

@@ -6,6 +6,7 @@
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 namespace game {
@@ -43,6 +44,14 @@ void Utilities::showText(const rt::DisplayObjectContainer& window, const std::st
     if (!field) return;
     setDefaultTextFieldStyle(field.get());
     field->setText(text);
+}
+
+void Utilities::showNumber(rt::TextField& field, unsigned number)
+{
+    setDefaultTextFieldStyle(&field);
+    field.setText(std::to_string(number));
+    const double fitting = field.width() / (field.textWidth() * field.scaleX());
+    if (fitting < 1) setTextFieldStyle(field, {.size = std::floor(field.defaultTextFormat().size * fitting)});
 }
 
 rt::TextFormat Utilities::setTextFieldStyle(rt::TextField& field, const TextStyle& style)

@@ -83,8 +83,7 @@ void AvatarCustomization::open(const std::string& collection, bool preload, bool
     std::function<void()> close;
     if (tapOut && !isPhone) close = [this] { avatarWindowClose(); };
     ModalDialogsManager::addModalWindow(mView->mc(), true, std::move(close));
-    mPreview->setScale(ModalDialogsManager::currentWindowScaling() *
-                       (ConfigurationManager::isTablet() ? TABLET_SCALE : PHONE_SCALE));
+    mPreview->setScale(mView->mc()->scaleX() * (ConfigurationManager::isTablet() ? TABLET_SCALE : PHONE_SCALE));
     GlobalEvents::dispatch(AVATAR_CUSTOMIZATION_VISIBLE);
 }
 

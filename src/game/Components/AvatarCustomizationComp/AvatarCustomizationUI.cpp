@@ -100,7 +100,7 @@ void AvatarCustomizationUI::activate(bool isNew, const std::string& gender, cons
     mSkin->setSelectHandler([this](const std::string& tone) { mLogic.changeSkinColor(tone); });
     mName->listen("change", this, [this](rt::Event&) { onNameEdited(); });
     ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this,
-                                          &AvatarCustomizationUI::showPreview);
+                                          &AvatarCustomizationUI::followWindow);
     mPanel = std::make_unique<HWBackgroundReplacer>(mClip->find("background3D"), BACKGROUND_LAYER, true);
 
     loadItems(items);
@@ -224,30 +224,32 @@ void AvatarCustomizationUI::setVisible(bool visible)
 {
     mVisible = visible;
     mClip->setVisible(visible);
-    showPreview();
-    if (visible) {
-        if (!mHiddenHud) mHiddenHud.emplace();
-        mPanel->activate();
-        if (mClip->parent()) cutHole();
-    } else {
-        mPanel->deactivate();
+    followWindow();
+    if (!visible)
         ModalDialogsManager::cutRectangle(0, 0, 0, 0);
-    }
+    else if (mClip->parent())
+        cutHole();
 }
 
 // A window that lies over this one hides it, but not what the GPU draws.
-void AvatarCustomizationUI::showPreview()
+void AvatarCustomizationUI::followWindow()
 {
     HWLayers& layers = HardwareRoomDisplay::instance()->ScreenObjects();
     layers.removeObjectFromLayer(mPreview.get(), AVATAR_LAYER);
-    const bool isHidden = mClip->parent() && !KVNUtils::isInView(mClip.get());
-    if (mVisible && !isHidden) layers.addObjectToLayer(mPreview.get(), AVATAR_LAYER);
+    if (mVisible && (!mClip->parent() || KVNUtils::isInView(mClip.get()))) {
+        layers.addObjectToLayer(mPreview.get(), AVATAR_LAYER);
+        mPanel->activate();
+        if (!mHiddenHud) mHiddenHud.emplace();
+    } else {
+        mPanel->deactivate();
+        mHiddenHud.reset();
+    }
 }
 
 void AvatarCustomizationUI::deactivate()
 {
     ModalDialogsManager::removeEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this,
-                                             &AvatarCustomizationUI::showPreview);
+                                             &AvatarCustomizationUI::followWindow);
     ModalDialogsManager::cutRectangle(0, 0, 0, 0);
     if (mTabs) mTabs->deactivate();
     if (mSubTabs) mSubTabs->deactivate();

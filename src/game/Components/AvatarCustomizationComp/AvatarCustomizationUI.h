@@ -79,7 +79,7 @@ private:
     void onSubTab();
     void onNameEdited();
     void placePreview();
-    void showPreview();
+    void followWindow();
 
     const Places mPlaces;
     std::shared_ptr<rt::MovieClip> mLoading;

@@ -1,7 +1,7 @@
 #include "game/Components/AvatarCustomizationComp/AvatarCustomizationUIPhone.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/Components/HUDComp/FullScreenWindow.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 #include "game/UIUtilities/MenuTabLayoutManager.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
@@ -71,20 +71,19 @@ void AvatarCustomizationUIPhone::setVisible(bool visible)
 void AvatarCustomizationUIPhone::fillScreen()
 {
     if (!mClip->parent()) return;
-    HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_MODAL);
+    mFullScreen = std::make_unique<FullScreenWindow>(mClip);
 }
 
 void AvatarCustomizationUIPhone::cutHole()
 {
-    const rt::Rect window = mClip->getBounds(mClip->parent());
-    ModalDialogsManager::cutRectangle(window.x, window.y, window.width, window.height);
+    ModalDialogsManager::cutRectangle(0, 0, ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight());
 }
 
 void AvatarCustomizationUIPhone::deactivate()
 {
     mScroller->dispose();
     mMenu->deactivate();
-    HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_ALL);
+    mFullScreen.reset();
     AvatarCustomizationUI::deactivate();
 }
 

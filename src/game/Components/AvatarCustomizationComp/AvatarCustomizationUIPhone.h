@@ -4,6 +4,7 @@
 
 namespace game {
 
+class FullScreenWindow;
 class KVNItemsScrollingContainer;
 class MenuTabLayoutManager;
 
@@ -27,6 +28,7 @@ private:
 
     std::unique_ptr<MenuTabLayoutManager> mMenu;
     std::unique_ptr<KVNItemsScrollingContainer> mScroller;
+    std::unique_ptr<FullScreenWindow> mFullScreen;
 };
 
 } // namespace game

@@ -59,11 +59,9 @@ void DropDownMenu::show()
 {
     mStrip->setVisible(true);
     mList.activate(mStrip->find<rt::Sprite>("itemContainer"), availableEntries(), mEntryClass, {}, false);
-    allowDragging();
 }
 
-// The tutorial points at entries: they stay where they are. A list with few of them doesn't listen,
-// so it is told again each time.
+// The tutorial points at entries: they stay where they are.
 void DropDownMenu::allowDragging() { mList.forceDragEnable(TutorialHelper::isTutorialComplete()); }
 
 void DropDownMenu::close()

@@ -1,5 +1,6 @@
 #include "game/Components/HUDComp/FullScreenWindow.h"
 
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 
@@ -12,8 +13,7 @@ int filling = 0; // windows; one may open before the one it covers has made way
 
 FullScreenWindow::FullScreenWindow(std::shared_ptr<rt::Sprite> window) : mWindow(std::move(window))
 {
-    const rt::Rect area = mWindow->getBounds(mWindow->parent());
-    ModalDialogsManager::cutRectangle(area.x, area.y, area.width, area.height);
+    ModalDialogsManager::cutRectangle(0, 0, ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight());
     ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this, &FullScreenWindow::follow);
     follow();
 }

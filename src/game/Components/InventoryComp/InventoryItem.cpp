@@ -61,9 +61,7 @@ void InventoryItem::addButton(const char* name, const ItemData& item, const Acti
 
 void InventoryItem::setCount(unsigned count)
 {
-    const auto field = mClip->find<rt::TextField>("count.itemCount");
-    Utilities::setDefaultTextFieldStyle(field.get());
-    field->setText(std::to_string(count));
+    Utilities::showNumber(*mClip->find<rt::TextField>("count.itemCount"), count);
     changed();
 }
 

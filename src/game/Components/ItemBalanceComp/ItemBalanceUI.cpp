@@ -13,7 +13,6 @@ namespace game {
 ItemBalanceUI::ItemBalanceUI(IItemBalance& logic, std::shared_ptr<rt::MovieClip> symbol, unsigned value)
     : mClip(std::move(symbol)), mValueText(mClip->find<rt::TextField>("valueText"))
 {
-    Utilities::setDefaultTextFieldStyle(mValueText.get());
     setValue(value);
     if (const auto button = mClip->find<rt::MovieClip>("buyButton")) {
         mBuyButton = std::make_unique<KVNButton>(button);
@@ -27,7 +26,7 @@ ItemBalanceUI::~ItemBalanceUI() = default;
 void ItemBalanceUI::setValue(unsigned value)
 {
     mCurrentValue = value;
-    mValueText->setText(std::to_string(value));
+    Utilities::showNumber(*mValueText, value);
 }
 
 bool ItemBalanceUI::visible() const { return mClip->visible(); }

@@ -2,14 +2,13 @@
 
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Components/HUDComp/FullScreenWindow.h"
 #include "game/Components/MapComp/IMap.h"
 #include "game/Components/MapComp/MapRoomItem.h"
 #include "game/Helpers/MapHelper.h"
-#include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/KVNItemsPagingContainer.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/URLTranslator.h"
@@ -113,14 +112,11 @@ void MapUI::showList(const std::vector<std::string>& rooms, const std::string& c
 void MapUI::makeRoomForList()
 {
     if (!mActive) return;
-    HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_MODAL);
-    ModalDialogsManager::cutRectangle(0, 0, mClip->width(), mClip->height());
-    mHiddenHud.emplace();
-    const auto background = mClip->find<rt::Sprite>("background3D"), left = mClip->find<rt::Sprite>("leftLayer");
-    const double width = left->width() + left->x() - background->x();
-    if (width <= 0 || background->getChildByName("mask")) return;
+    mFullScreen = std::make_unique<FullScreenWindow>(mClip);
+    const auto background = mClip->find<rt::Sprite>("background3D");
+    if (background->getChildByName("mask")) return;
     const auto opening = std::make_shared<rt::Shape>();
-    opening->drawRect({0, 0, width, double(ConfigurationManager::screenHeight())}, 0);
+    opening->drawRect(mClip->find("leftLayer")->getBounds(background.get()), 0);
     opening->name = "mask";
     opening->setBlendMode(rt::BlendMode::erase);
     background->addChild(opening);
@@ -186,13 +182,9 @@ void MapUI::deactivate()
 {
     if (!mActive) return;
     mActive = false;
-    mHiddenHud.reset();
-    ModalDialogsManager::cutRectangle(0, 0, 0, 0);
+    mFullScreen.reset();
     if (mPages) mPages->deactivate();
-    if (mScroller) {
-        mScroller->deactivate();
-        HardwareRoomDisplay::instance()->setRenderMode(HardwareRoomDisplay::RENDER_MODE_ALL);
-    }
+    if (mScroller) mScroller->deactivate();
     mListeners.releaseAll();
     mHolograms->removeFromParent();
     mHolograms->removeChildren();

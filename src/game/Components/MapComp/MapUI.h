@@ -1,12 +1,11 @@
 #pragma once
 
-#include "game/Components/HUDComp/HiddenHud.h"
 #include "game/UIUtilities/EventListenerManager.h"
 #include "game/UIUtilities/IMovieClipContainer.h"
 #include "runtime/events/Owner.h"
 
 #include <map>
-#include <optional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -17,6 +16,7 @@ class MovieClip;
 
 namespace game {
 
+class FullScreenWindow;
 class IMap;
 class KVNButton;
 class KVNItemsContainer;
@@ -59,9 +59,9 @@ private:
     std::unique_ptr<KVNItemsScrollingContainer> mScroller;
 
     bool mActive = false;
-    std::optional<HiddenHud> mHiddenHud; // on phones, while active
-    int mOpenings = 0;                   // pictures for an earlier one come too late
-    std::string mCurrentDistrict;        // empty: the player is in no room of the map
+    std::unique_ptr<FullScreenWindow> mFullScreen; // on phones, while active
+    int mOpenings = 0;                             // pictures for an earlier one come too late
+    std::string mCurrentDistrict;                  // empty: the player is in no room of the map
     std::map<std::string, Added> mImages;
     std::shared_ptr<rt::Sprite> mHolograms; // of the districts looked at, one child each
     EventListenerManager mListeners;

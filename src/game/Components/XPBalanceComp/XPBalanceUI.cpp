@@ -12,11 +12,10 @@ XPBalanceUI::XPBalanceUI(const rt::MovieClip& symbol)
       mValueText(symbol.find<rt::TextField>("valueText"))
 {
     Utilities::setDefaultTextFieldStyle(mLevelText.get());
-    Utilities::setDefaultTextFieldStyle(mValueText.get());
     mProgressBar.activate();
 }
 
 void XPBalanceUI::setLevel(unsigned level) { mLevelText->setText(std::to_string(level)); }
-void XPBalanceUI::setXP(unsigned count) { mValueText->setText(std::to_string(count)); }
+void XPBalanceUI::setXP(unsigned count) { Utilities::showNumber(*mValueText, count); }
 
 } // namespace game

@@ -116,7 +116,8 @@ void placeOnPhone(rt::Sprite& window)
     const auto named = window.find<rt::Sprite>("displayObject");
     const rt::Sprite& content = named ? *named : window;
     const double edge = stack->width / content.scaleX() / 2;
-    if (const auto left = content.getChildByName("leftLayer")) left->setX(-edge);
+    for (const char* path : {"leftLayer", "background3D.leftLayer"})
+        if (const auto left = content.find(path)) left->setX(-edge);
     if (const auto right = content.getChildByName("rightLayer")) right->setX(edge);
     window.setPosition(stack->width / 2, std::max(0.0, (stack->height - window.height()) / 2));
 }
