@@ -61,7 +61,6 @@ public:
 
     double enterRoom() // the game's own work, in seconds
     {
-        for (const auto& object : objects) object->terminate();
         objects.clear();
         const double start = threadSeconds();
         enter(*data);
@@ -70,7 +69,7 @@ public:
     void fill()
     {
         const auto all = shownIn(*data);
-        for (std::size_t i = 0; objects.size() < OBJECTS; ++i) place(all[i % all.size()]);
+        for (std::size_t i = 0; objects.all().size() < OBJECTS; ++i) place(all[i % all.size()]);
         const rt::Json looks = rt::Json::parse(*rt::readTextFile(SHARED + "npcs.json"), "npcs.json");
         for (int i = 0; i < PEOPLE; ++i) {
             auto person = std::make_shared<PlayerDisplayData>();
@@ -82,9 +81,9 @@ public:
             const rt::Point place = tileMap->tileToWorldPoint(10 + i, 10);
             view->setPosition(place.x, place.y);
             people.push_back(person);
-            avatars.push_back(view);
+            objects.add(view);
         }
-        scene->display->zSortWorldObjects(nullptr, avatars, {}, objects);
+        objects.inOrder(*scene->display);
         for (int i = 0; i < 200; ++i) frame();
     }
     // Whoever has arrived turns back.
@@ -109,7 +108,7 @@ public:
     {
         frames.dispatchEvent(rt::Event("enterFrame"));
         GlobalEvents::dispatch("enterFrame");
-        const auto order = scene->display->zSortWorldObjects(nullptr, avatars, {}, objects);
+        const auto order = objects.inOrder(*scene->display);
         renderer().setObjects(order);
         renderer().render();
     }
@@ -119,7 +118,6 @@ public:
     std::unique_ptr<RoomData> data;
     AvatarMovementManager walker;
     std::vector<std::shared_ptr<PlayerDisplayData>> people;
-    TileBasedRoomDisplay::Objects avatars;
 };
 
 void people(benchmark::State& state, bool walking)

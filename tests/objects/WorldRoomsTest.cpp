@@ -12,7 +12,7 @@ TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
     const rt::Json sizes = rt::Json::parse(*rt::readTextFile(SHARED + "Items/itemsTiles.json"));
     enter(room);
 
-    for (const auto& object : objects) {
+    for (const auto& [id, object] : objects.all()) {
         const auto& thing = dynamic_cast<const RoomThing&>(*object);
         const auto& desc = *thing.description();
         EXPECT_TRUE(thing.isLoaded() && thing.image()) << desc.visualType;
@@ -24,7 +24,7 @@ TEST_P(WorldRoomsTest, ShowsAllThatStandsInIt)
     EXPECT_TRUE(tileMap->isWalkableTile(room.avatarStartPosTile()));
     EXPECT_TRUE(serverReports.empty());
 
-    renderer().setObjects(scene->display->zSortWorldObjects(nullptr, {}, {}, objects));
+    renderer().setObjects(objects.inOrder(*scene->display));
     const rt::Point middle = tileMap->tileToWorldPoint(8, 8);
     const rt::Point start = renderer().background()->worldZero();
     renderer().setBgX(512 - start.x - middle.x);
@@ -81,15 +81,15 @@ TEST_F(WorldTest, ARoomOf300ObjectsHoldsUpNoFrame)
         for (const auto& desc : shownIn(RoomData(element))) all.push_back(desc);
     }
     tileMap = std::make_shared<TileMap>(60, 60, ConfigurationManager::TILE_WIDTH());
+    objects.newRoom(tileMap, nullptr);
     // The first time fills the cache. A busy machine may delay any single turn, but not all of them.
     double longest = FRAME_MS;
     for (int visit = 0; visit < 20 && longest >= FRAME_MS; ++visit) {
-        for (const auto& object : objects) object->terminate();
         objects.clear();
         longestTurnMs = 0;
-        for (std::size_t i = 0; objects.size() < 300; ++i) place(all[i % all.size()]);
+        for (std::size_t i = 0; objects.all().size() < 300; ++i) place(all[i % all.size()]);
         run(300);
-        for (const auto& object : objects) EXPECT_TRUE(object->isLoaded());
+        for (const auto& [id, object] : objects.all()) EXPECT_TRUE(object->isLoaded());
         if (visit > 0) longest = longestTurnMs;
     }
     EXPECT_LT(longest, FRAME_MS);

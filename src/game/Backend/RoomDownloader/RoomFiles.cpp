@@ -28,11 +28,6 @@ std::string animationOf(const std::string& clipUrl)
     return withEnding(clipUrl, rt::replaceAll(URLTranslator::objectBitmapEnding(), ".atf", ".amf"));
 }
 
-bool isNPC(const InteractiveObjectDesc& object)
-{
-    return object.visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos;
-}
-
 // What an NPC wears.
 std::vector<std::string> meshFiles(const std::string& visualType)
 {
@@ -62,7 +57,7 @@ std::vector<std::string> roomFiles(const std::string& roomName)
     for (const auto& [id, description] : room->objects()) {
         const auto* object = dynamic_cast<const InteractiveObjectDesc*>(description.get());
         if (!object) continue;
-        if (isNPC(*object)) {
+        if (object->isCharacter()) {
             std::ranges::move(meshFiles(object->visualType), std::back_inserter(paths));
             continue;
         }

@@ -1,26 +1,17 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 
-#include "game/Application/AppKernel.h"
-#include "game/Backend/Rooms/Events/PrivateRoomObjectEvent.h"
-#include "game/Backend/Rooms/Events/getRoomOpenCellsEvent.h"
-#include "game/BackendInterfaces/IRoomsManager.h"
-#include "game/Components/CharacterComp/CharacterView.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Components/RoomManagementComp/Buildings/BuildingPlacement.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
-#include "game/Components/RoomManagementComp/Entering/RoomEntry.h"
-#include "game/Components/RoomManagementComp/Entering/SponsorMessage.h"
 #include "game/Components/RoomManagementComp/Events/BackgroundClickEvent.h"
 #include "game/Components/RoomManagementComp/Fog/GloomCell.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
-#include "game/Components/RoomManagementComp/Objects/DepletablesManager.h"
-#include "game/Events/RequestEnterPrivateRoomEvent.h"
-#include "game/Events/RequestEnterRoomEvent.h"
+#include "game/Components/RoomManagementComp/Objects/RoomContents.h"
 #include "game/Helpers/TutorialHelper.h"
-#include "game/QWBackend.h"
 #include "game/Renderer/HWToolTip.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
-#include "game/Renderer/Stage3DReady.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
@@ -51,9 +42,8 @@ bool isOnTooltip(rt::Point stage, bool handleClick)
 } // namespace
 
 RoomDisplayManager::RoomDisplayManager()
-    : mDepletables(std::make_unique<DepletablesManager>(*this)),
-      mPlacement(std::make_unique<BuildingPlacement>(*this)),
-      mSponsorMessage(std::make_unique<SponsorMessage>())
+    : mPlacement(std::make_unique<BuildingPlacement>(*this)),
+      mContents(std::make_unique<RoomContents>(*this, *mPlacement))
 {
 }
 
@@ -61,27 +51,64 @@ RoomDisplayManager::~RoomDisplayManager() = default;
 
 void RoomDisplayManager::init()
 {
-    using Self = RoomDisplayManager;
-    mDepletables->init(); // hears of buildings and trees first
+    mContents->init(); // fills the room before the player's way in looks whether all is there
     mPlacement->init();
-    GlobalEvents::addEventListener("enterFrame", this, &Self::onFrame);
-    GlobalEvents::addEventListener(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, this, &Self::onRequestEnterRoom);
-    GlobalEvents::addEventListener(RequestEnterPrivateRoomEvent::REQUEST_ENTER_PRIVATE_ROOM, this,
-                                   &Self::onRequestEnterPrivateRoom);
-    GlobalEvents::addEventListener(Stage3DReady::STAGE_3D_READY, this, &Self::onStage3DReady);
-    IRoomsManager& rooms = *QWBackend::rooms();
-    rooms.addEventListener(RoomEvents::ROOM_OPEN_CELLS_NOTIFICATION, this, &Self::onOpenCells);
-    rooms.addEventListener(RoomEvents::NEW_PRIVATE_ROOM_OBJECT, this, &Self::onPrivateRoomObject);
-    rooms.addEventListener(RoomEvents::UPDATE_PRIVATE_ROOM_OBJECT, this, &Self::onPrivateRoomObject);
-    rooms.addEventListener(RoomEvents::ROOM_DATA_LOADED, this, &Self::onRoomDataLoaded);
+    GlobalEvents::addEventListener("enterFrame", this, &RoomDisplayManager::onFrame);
+    mTravel.init({[this] { leaveRoom(); }, [this](std::unique_ptr<RoomScene> scene) { showRoom(std::move(scene)); },
+                  [this](const std::string& id) {
+                      const Object object = getRoomObject(id);
+                      return object && object->isLoaded();
+                  }});
 
     HardwareRoomDisplay::onStage3DReady(this, [this] {
         HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
         renderer.setMouseHandler(this, [this](rt::MouseEvent& event) { onMouse(event); });
-        renderer.stage()->addEventListener(rt::MouseEvent::MOUSE_WHEEL, this, &Self::onWheel);
-        renderer.stage()->addEventListener(rt::GestureEvent::GESTURE_ZOOM, this, &Self::onPinch);
+        renderer.stage()->addEventListener(rt::MouseEvent::MOUSE_WHEEL, this, &RoomDisplayManager::onWheel);
+        renderer.stage()->addEventListener(rt::GestureEvent::GESTURE_ZOOM, this, &RoomDisplayManager::onPinch);
     });
 }
+
+// --- from room to room
+
+void RoomDisplayManager::leaveRoom()
+{
+    mPlacement->cancel();
+    mContents->leave();
+    mObjects.clear();
+    mCurrentlyMarked.reset();
+    HardwareRoomDisplay::instance()->clearHWOverlayObjects();
+}
+
+void RoomDisplayManager::showRoom(std::unique_ptr<RoomScene> scene)
+{
+    mScene = std::move(scene);
+    showLayers();
+    mCamera.setRoom(mScene->cameraBounds, mScene->size);
+    mObjects.newRoom(mScene->tileMap, mScene->objectsLayer);
+    mGloomManager->newRoom(*currentRoomData(), tileMap()->width(), tileMap()->length());
+    mContents->newRoom();
+    centerDisplay();
+    GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::ROOM_BACKGROUND_LOADED, currentRoomData()));
+    setWorldScale(1, {}, true);
+    mCamera.updateBackgroundMCPosByHW();
+}
+
+void RoomDisplayManager::showLayers()
+{
+    for (const auto& layer : {mBackground, mRoomTopLayer, mIndicatorsLayer}) layer->removeChildren();
+    for (const auto& layer : {mScene->clip, mScene->objectsLayer, mRoomTopLayer, mIndicatorsLayer})
+        mBackground->addChild(layer);
+    mRoomTopLayer->setPosition(mScene->start.x, mScene->start.y);
+    mIndicatorsLayer->setPosition(mScene->start.x, mScene->start.y);
+}
+
+std::shared_ptr<BaseRoomObject> RoomDisplayManager::loadObject(const std::shared_ptr<DynamicPlacementObjectDesc>& desc,
+                                                               bool isFromStorage)
+{
+    return mContents->load(desc, isFromStorage);
+}
+
+// --- a building that the player places or moves
 
 bool RoomDisplayManager::isDraggingObject() const { return mPlacement->isUnderWay(); }
 
@@ -98,16 +125,17 @@ void RoomDisplayManager::onAcceptCancelPlacement(bool save)
         mPlacement->cancel();
 }
 
+// --- frames
+
 void RoomDisplayManager::onFrame()
 {
     HardwareRoomDisplay* renderer = HardwareRoomDisplay::instance();
     if (!mBackground->stage() || !renderer) return;
     if (mDragging) drag();
     mShown.clear();
-    if (isBuilt()) {
+    if (mTravel.isBuilt()) {
         for (const auto& [id, cell] : mGloomManager->cells()) mShown.push_back(cell.get());
-        const auto objects =
-            mScene->display->zSortWorldObjects(mPlacement->building(), mAvatars, mHeightsObjects, mFloorObjects);
+        const auto objects = mObjects.inOrder(*mScene->display, mPlacement->building());
         mShown.insert(mShown.end(), objects.begin(), objects.end());
     }
     renderer->setObjects(mShown);
@@ -118,14 +146,14 @@ void RoomDisplayManager::onFrame()
 
 void RoomDisplayManager::onWheel(rt::MouseEvent& event)
 {
-    if (isBuilt() && !ModalDialogsManager::isModalActive())
+    if (mTravel.isBuilt() && !ModalDialogsManager::isModalActive())
         setWorldScale(HardwareRoomDisplay::instance()->worldScale * (1 + event.delta / 20),
                       {event.stageX, event.stageY});
 }
 
 void RoomDisplayManager::onPinch(rt::GestureEvent& event)
 {
-    if (isBuilt() && !ModalDialogsManager::isModalActive())
+    if (mTravel.isBuilt() && !ModalDialogsManager::isModalActive())
         setWorldScale(HardwareRoomDisplay::instance()->worldScale + event.scaleX - 1, {event.stageX, event.stageY});
 }
 
@@ -134,7 +162,7 @@ void RoomDisplayManager::onMouse(rt::MouseEvent& event)
     const rt::Point stage{event.stageX, event.stageY};
     const auto* target = dynamic_cast<const rt::DisplayObject*>(event.target());
     const bool isOnRoom = target == mBackground->stage() || mBackground->contains(target);
-    if (!isBuilt() || ModalDialogsManager::isModalActive()) {
+    if (!mTravel.isBuilt() || ModalDialogsManager::isModalActive()) {
         mDragging = false;
         return;
     }

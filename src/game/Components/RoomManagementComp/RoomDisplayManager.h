@@ -12,19 +12,12 @@ namespace game {
 
 class BaseRoomObject;
 class BuildingPlacement;
-class DepletablesManager;
 class DynamicPlacementObjectDesc;
 class PrivateRoomObject;
-class PrivateRoomObjectEvent;
-class RequestEnterPrivateRoomEvent;
-class RequestEnterRoomEvent;
-class RoomDataLoadedEvent;
-class RoomEntry;
-class SponsorMessage;
-class getRoomOpenCellsEvent;
+class RoomContents;
 
-// The room view: takes the player from room to room, makes what stands in them, hands each
-// frame to the renderer and each tap to what was hit.
+// The room view: hands each frame to the renderer and each tap to what was hit. How the player gets
+// here, what stands in the room and how he builds have owners of their own.
 class RoomDisplayManager : public RoomDisplayManagerBase {
 public:
     static inline bool allowFrameUpdate = true; // false: the room is drawn, but nothing moves
@@ -51,28 +44,9 @@ protected:
     virtual bool currentlyMarkedClickable(const BaseRoomObject& object) const { return true; }
 
 private:
-    // --- entering, in this order
-    bool isBuilt() const; // false while the art of the next room is on its way
-    void onRequestEnterRoom(RequestEnterRoomEvent& event);
-    void onRequestEnterPrivateRoom(RequestEnterPrivateRoomEvent& event);
-    void requestRoom(const JoinRoomRequest& request);
-    void joinRoom(const JoinRoomRequest& request);
-    void enterRoom(const JoinRoomRequest& request);
-    void showVenueLoadingScreen(const std::string& roomName);
-    void handleLeaveRoom(const std::string& nextRoom);
+    void leaveRoom();
     void showRoom(std::unique_ptr<RoomScene> scene);
     void showLayers();
-    void onEntryFailed(const std::string& problem);
-    void loadLocalPlayer();
-    void onStage3DReady();
-
-    // --- what the server says about the room, and the end of entering
-    void onOpenCells(getRoomOpenCellsEvent& event);
-    void processObjectsInXML();
-    void onPrivateRoomObject(PrivateRoomObjectEvent& event);
-    void onRoomDataLoaded();
-    void onItemsLoaded(const std::vector<std::string>& missing);
-    void onObjectLoaded(const std::shared_ptr<BaseRoomObject>& object);
 
     // --- the pointer
     void onMouse(rt::MouseEvent& event);
@@ -83,15 +57,8 @@ private:
     void onClick(rt::Point stage);
     void drag();
 
-    void sendEngagementMetrics(const char* action, const std::string& otherRoom) const;
-
-    std::unique_ptr<RoomEntry> mEntry; // the last one, also when it is complete; null before the first
-    std::string mPrevRoom;
-    std::unique_ptr<DepletablesManager> mDepletables;
     std::unique_ptr<BuildingPlacement> mPlacement;
-    std::unique_ptr<SponsorMessage> mSponsorMessage;
-    std::shared_ptr<rt::MovieClip> mVenueLoadingSymbol;
-    bool mReloadLocalPlayer = false; // its GPU data is gone
+    std::unique_ptr<RoomContents> mContents;
 
     std::vector<IHWRenderable*> mShown;             // in this frame, back to front
     std::weak_ptr<BaseRoomObject> mCurrentlyMarked; // hit by the last tap

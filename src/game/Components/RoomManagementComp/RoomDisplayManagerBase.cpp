@@ -1,12 +1,14 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManagerBase.h"
 
+#include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Data/PrivateRoomObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
+#include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
 #include "game/Components/CharacterComp/CharacterView.h"
-#include "game/Components/RoomManagementComp/Events/RoomObjectRemovedEvent.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
+#include "game/Controllers/AvatarManager.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
 #include "game/Renderer/HWBackground.h"
@@ -28,11 +30,7 @@ std::string localUser() { return QWBackend::authentication()->getUsername(); }
 
 } // namespace
 
-RoomDisplayManagerBase::RoomDisplayManagerBase() : mGloomManager(std::make_unique<GloomManager>())
-{
-    mCurrentRoomRequestData = {};
-}
-
+RoomDisplayManagerBase::RoomDisplayManagerBase() : mGloomManager(std::make_unique<GloomManager>()) {}
 RoomDisplayManagerBase::~RoomDisplayManagerBase() = default;
 
 // --- which room
@@ -42,12 +40,12 @@ bool RoomDisplayManagerBase::isLocalPlayerPrivateRoom() const
     return isLocalPlayerRoom() && currentRoom() == PRIVATE_ROOM_ID;
 }
 
-bool RoomDisplayManagerBase::isLocalPlayerRoom() const { return mCurrentRoomRequestData.username() == localUser(); }
+bool RoomDisplayManagerBase::isLocalPlayerRoom() const { return RoomTravel::here().username() == localUser(); }
 
 std::string RoomDisplayManagerBase::getPrivateRoomPlayer() const
 {
-    const bool isPrivate = mCurrentRoomData && mCurrentRoomData->roomName() == PRIVATE_ROOM_ID;
-    return isPrivate ? mCurrentRoomRequestData.username() : "";
+    const bool isPrivate = currentRoomData() && currentRoomData()->roomName() == PRIVATE_ROOM_ID;
+    return isPrivate ? RoomTravel::here().username() : "";
 }
 
 const char* RoomDisplayManagerBase::roomType() const
@@ -57,25 +55,9 @@ const char* RoomDisplayManagerBase::roomType() const
 
 // --- what stands in it
 
-RoomDisplayManagerBase::Object RoomDisplayManagerBase::getRoomObject(const std::string& id) const
-{
-    if (const auto found = mRoomObjects.find(id); found != mRoomObjects.end()) return found->second;
-    const auto ofType = getObjectsByType(id);
-    return ofType.empty() ? nullptr : ofType.front();
-}
-
-std::vector<RoomDisplayManagerBase::Object>
-RoomDisplayManagerBase::getObjectsByType(const std::string& visualType) const
-{
-    std::vector<Object> found;
-    for (const auto& [id, object] : mRoomObjects)
-        if (object->description() && object->visualType() == visualType) found.push_back(object);
-    return found;
-}
-
 bool RoomDisplayManagerBase::isBuildingInRoom(const std::string& itemId) const
 {
-    return std::ranges::any_of(mRoomObjects, [&](const auto& entry) {
+    return std::ranges::any_of(mObjects.all(), [&](const auto& entry) {
         const auto* building = dynamic_cast<const PrivateRoomObjectDesc*>(entry.second->description());
         return building && building->worldItemData()->itemId() == itemId;
     });
@@ -83,9 +65,15 @@ bool RoomDisplayManagerBase::isBuildingInRoom(const std::string& itemId) const
 
 rt::Owner* RoomDisplayManagerBase::getObject(const std::string& name)
 {
-    if (name == "LocalPlayer") return mLocalPlayer.get();
+    if (name == "LocalPlayer") return localPlayer().get();
     if (name == "Venue") return mBackground.get();
     return getRoomObject(name).get();
+}
+
+std::shared_ptr<CharacterView> RoomDisplayManagerBase::localPlayer() const
+{
+    const auto& player = AppKernel::avatarManager()->localPlayer();
+    return player ? player->display : nullptr;
 }
 
 std::optional<rt::Point> RoomDisplayManagerBase::placeOnOverlay(const std::string& objectId) const
@@ -95,53 +83,7 @@ std::optional<rt::Point> RoomDisplayManagerBase::placeOnOverlay(const std::strin
     return rt::Point{object->x(), object->y()};
 }
 
-std::string RoomDisplayManagerBase::localPlayerId() const { return mLocalPlayer ? mLocalPlayer->id() : ""; }
-
-void RoomDisplayManagerBase::addObjectToObjectsLayer(const Object& object)
-{
-    if (object->isCharacter())
-        mAvatars.push_back(object);
-    else if (object->tileLevel() > 0)
-        mHeightsObjects.push_back(object);
-    else
-        mFloorObjects.push_back(object);
-    mRoomObjects[object->id()] = object;
-    DynamicPlacementObjectBase::sorted = false;
-}
-
-void RoomDisplayManagerBase::removeFromDrawLists(const Object& object)
-{
-    for (auto* list : {&mAvatars, &mHeightsObjects, &mFloorObjects}) std::erase(*list, object);
-    if (mScene) mScene->objectsLayer->removeChild(object.get());
-    DynamicPlacementObjectBase::sorted = false;
-}
-
-void RoomDisplayManagerBase::removeObject(const Object& given)
-{
-    const Object object = given; // it may be the table's own
-    notifyTileMap(*object, true);
-    removeFromDrawLists(object);
-    mRoomObjects.erase(object->id());
-    GlobalEvents::dispatchEvent(RoomObjectRemovedEvent(object));
-    object->terminate();
-}
-
-void RoomDisplayManagerBase::discardObject(const Object& given)
-{
-    const Object object = given;
-    removeFromDrawLists(object);
-    mRoomObjects.erase(object->id());
-    object->terminate();
-}
-
-void RoomDisplayManagerBase::renameObject(DynamicPlacementObject& object, const std::string& newId)
-{
-    auto entry = mRoomObjects.extract(object.id());
-    object.replaceId(newId);
-    if (entry.empty()) return;
-    entry.key() = newId;
-    mRoomObjects.insert(std::move(entry));
-}
+std::string RoomDisplayManagerBase::localPlayerId() const { return localPlayer() ? localPlayer()->id() : ""; }
 
 // --- its floor
 
@@ -152,7 +94,7 @@ rt::Point RoomDisplayManagerBase::getWorldRoomPoint(rt::Point tile) const
 
 rt::Point RoomDisplayManagerBase::closestWalkableTile(const std::vector<rt::Point>& tiles) const
 {
-    const rt::Point player = tileMap()->worldPointToTile(mLocalPlayer->x(), mLocalPlayer->y());
+    const rt::Point player = tileMap()->worldPointToTile(localPlayer()->x(), localPlayer()->y());
     rt::Point closest = player;
     double shortest = std::numeric_limits<double>::max();
     for (const rt::Point tile : tiles) {
@@ -183,18 +125,6 @@ rt::Point RoomDisplayManagerBase::clampWorldPoint(rt::Point point) const
             std::clamp(point.y, -zero.y, venueSizeRef().y - zero.y)};
 }
 
-void RoomDisplayManagerBase::notifyTileMap(const DynamicPlacementObject& object, bool walkable)
-{
-    if (object.tilePoint())
-        tileMap()->markWalkable(*object.tilePoint(), object.numWidthTiles(), object.numLengthTiles(), walkable);
-}
-
-void RoomDisplayManagerBase::placeObjectAndNotifyTileMap(DynamicPlacementObject& object)
-{
-    object.objectPlaced();
-    notifyTileMap(object, !object.collidable());
-}
-
 // --- camera
 
 void RoomDisplayManagerBase::setWorldScale(double scale, rt::Point screen, bool skipTutorial)
@@ -210,7 +140,7 @@ void RoomDisplayManagerBase::centerDisplay()
         location.y += TUTORIAL_ROOM_OFFSET;
     else if (inPrivateRoom())
         location = RoomCamera::getBackgroundLocationToCenterLocation(
-            getWorldRoomPoint(mCurrentRoomData->avatarStartPosTile()), 1);
+            getWorldRoomPoint(currentRoomData()->avatarStartPosTile()), 1);
     setWorldScale(1, location);
     mCamera.moveTo(location);
 }
@@ -221,7 +151,7 @@ void RoomDisplayManagerBase::focusOnRoomEntity(const std::string& id)
     if (const Object object = getRoomObject(id)) {
         mCamera.slideTo({object->x(), object->y()});
     } else if (std::sscanf(id.c_str(), "%dx%d", &column, &row) == 2) {
-        const int cell = static_cast<int>(mCurrentRoomData->cellSize());
+        const int cell = static_cast<int>(currentRoomData()->cellSize());
         mCamera.slideTo(tileMap()->tileToWorldPoint(column * cell + cell / 2, row * cell + cell / 2));
     }
 }

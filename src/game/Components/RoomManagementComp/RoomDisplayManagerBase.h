@@ -1,28 +1,21 @@
 #pragma once
 
 #include "game/Application/IObjectsContainer.h"
-#include "game/Backend/Rooms/Data/JoinRoomRequest.h"
 #include "game/Components/LootComp/ILootRoom.h"
 #include "game/Components/RoomManagementComp/Camera/RoomCamera.h"
 #include "game/Components/RoomManagementComp/Entering/RoomScene.h"
-#include "game/Renderer/TileBasedRoomDisplay/TileBasedRoomDisplay.h"
+#include "game/Components/RoomManagementComp/Entering/RoomTravel.h"
+#include "game/Components/RoomManagementComp/Objects/RoomObjects.h"
 #include "game/UIUtilities/IMovieClipContainer.h"
 #include "runtime/events/Owner.h"
 
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 namespace game {
 
-class BaseRoomObject;
-class CharacterView;
-class DynamicPlacementObject;
 class GloomManager;
-class RoomData;
-class TileMap;
-class VisualExtraData;
 
 // The room on the screen as the rest of the game asks about it: which room it is, what stands
 // in it and where; and its camera and layers.
@@ -31,10 +24,9 @@ class RoomDisplayManagerBase : public rt::Owner,
                                public IObjectsContainer,
                                public ILootRoom {
 public:
-    using Object = std::shared_ptr<DynamicPlacementObject>;
-    using ObjectTable = std::map<std::string, Object>;
+    using Object = RoomObjects::Object;
 
-    static constexpr const char* PRIVATE_ROOM_ID = "Private";
+    static constexpr const char* PRIVATE_ROOM_ID = JoinRoomRequest::PRIVATE_ROOM_ID;
     static constexpr const char* TUTORIAL_ROOM_ID = "TutorialMarrowby";
     static constexpr const char* ROOM_TYPE_PRIVATE_LOCAL = "ROOM_TYPE_PRIVATE_LOCAL"; // the player's safehouse
     static constexpr const char* ROOM_TYPE_VENUE = "ROOM_TYPE_VENUE";
@@ -43,29 +35,29 @@ public:
     ~RoomDisplayManagerBase() override;
 
     // --- which room; empty before the first
-    static const std::string& currentRoom() { return mCurrentRoomRequestData.roomName(); }
+    static const std::string& currentRoom() { return RoomTravel::here().roomName(); }
     // Of the room being entered, already before the old one has gone.
-    RoomData* currentRoomData() const { return mCurrentRoomData; }
-    bool roomLoaded() const { return mRoomLoaded; }
-    bool inPrivateRoom() const { return currentRoom().starts_with(PRIVATE_ROOM_ID); } // anybody's
+    RoomData* currentRoomData() const { return mTravel.room(); }
+    bool roomLoaded() const { return mTravel.isComplete(); }
+    bool inPrivateRoom() const { return RoomTravel::here().isPrivate(); } // anybody's
     bool isLocalPlayerPrivateRoom() const;
     bool isLocalPlayerRoom() const;           // entered by the player as himself
     std::string getPrivateRoomPlayer() const; // the safehouse's owner; empty elsewhere
     const char* roomType() const;
 
     // --- what stands in it, also while its art is on its way
-    // By id, else any one of this visual type; null when there is none.
-    Object getRoomObject(const std::string& id) const;
-    std::vector<Object> getObjectsByType(const std::string& visualType) const;
+    RoomObjects& objects() { return mObjects; }
+    Object getRoomObject(const std::string& id) const { return mObjects.find(id); }
+    std::vector<Object> getObjectsByType(const std::string& type) const { return mObjects.ofType(type); }
     int getObjectsCountByType(const std::string& type) const { return static_cast<int>(getObjectsByType(type).size()); }
+    const RoomObjects::Table& getCurrentRoomObjects() const { return mObjects.all(); }
     bool isBuildingInRoom(const std::string& itemId) const;
-    const ObjectTable& getCurrentRoomObjects() const { return mRoomObjects; }
     rt::Owner* getObject(const std::string& name) override; // also "LocalPlayer" and "Venue"
-    const std::shared_ptr<CharacterView>& localPlayer() const { return mLocalPlayer; }
-    void addObjectToObjectsLayer(const Object& object); // to be drawn from the next frame on
-    void removeObject(const Object& object);            // for good
-    void discardObject(const Object& object);           // one that never stood on the floor
-    void renameObject(DynamicPlacementObject& object, const std::string& newId);
+    std::shared_ptr<CharacterView> localPlayer() const;     // null before the first room
+    void addObjectToObjectsLayer(const Object& object) { mObjects.add(object); }
+    void removeObject(const Object& object) { mObjects.remove(object); }
+    void notifyTileMap(const DynamicPlacementObject& object, bool walkable) { mObjects.markTiles(object, walkable); }
+    void placeObjectAndNotifyTileMap(DynamicPlacementObject& object) { mObjects.place(object); }
 
     // --- its floor
     const std::shared_ptr<TileMap>& tileMap() const { return mScene->tileMap; }
@@ -78,9 +70,6 @@ public:
     bool isWorldPointInBounds(rt::Point point) const;
     rt::Point clampWorldPoint(rt::Point point) const;
     rt::Point venueSizeRef() const { return mScene->size; } // in pixels
-    void notifyTileMap(const DynamicPlacementObject& object, bool walkable);
-    // Ends an object's placement: from here on it blocks its tiles, if it is one that does.
-    void placeObjectAndNotifyTileMap(DynamicPlacementObject& object);
 
     // --- camera
     // Does nothing before the tutorial is over, unless told to.
@@ -99,7 +88,6 @@ public:
     std::string localPlayerId() const override;
 
 protected:
-    void removeFromDrawLists(const Object& object);
     void centerDisplay();
 
     std::shared_ptr<rt::Sprite> mBackground = std::make_shared<rt::Sprite>();
@@ -107,17 +95,10 @@ protected:
     std::shared_ptr<rt::Sprite> mIndicatorsLayer = std::make_shared<rt::Sprite>();
     RoomCamera mCamera{mBackground};
 
-    static inline JoinRoomRequest mCurrentRoomRequestData;
-    RoomData* mCurrentRoomData = nullptr;
-    bool mRoomLoaded = false;
-
+    RoomTravel mTravel;
+    RoomObjects mObjects;
     std::unique_ptr<GloomManager> mGloomManager;
     std::unique_ptr<RoomScene> mScene; // null before the first room
-
-    ObjectTable mRoomObjects; // by id
-    std::shared_ptr<CharacterView> mLocalPlayer;
-    // What is drawn: characters, what stands above the floor, and everything else.
-    TileBasedRoomDisplay::Objects mAvatars, mHeightsObjects, mFloorObjects;
 };
 
 } // namespace game

@@ -24,6 +24,8 @@ public:
     // In the visual type: the object is a character.
     static constexpr const char* NPC_MARK = "@NPC@";
 
+    bool isHiddenBuilding() const { return type == TYPE_MINING; }
+    bool isCharacter() const { return visualType.find(NPC_MARK) != std::string::npos; }
     int respawnTimeInSeconds() const;
     pugi::xml_node defaultDataNode() const { return mDefaultDataNode; }
 

@@ -174,7 +174,7 @@ void BuildingPlacement::accept()
     const auto building = std::exchange(mCurrentlyDragObject, nullptr);
     mPreChangesVisualExtraData.reset();
     AppKernel::hud()->showCancelBuyButton(false);
-    if (!place(*building)) return mRoom.discardObject(building);
+    if (!place(*building)) return mRoom.objects().discard(building);
     if (!building->hasEnded()) mRoom.placeObjectAndNotifyTileMap(*building);
 }
 
@@ -199,7 +199,7 @@ bool BuildingPlacement::takeFromStorage(PrivateRoomObject& building, const std::
     const std::string& room = RoomDisplayManager::currentRoom();
     const std::string stored = QWBackend::privateRoomItemsStorage()->removeItem(item);
     if (stored.empty()) return false;
-    mRoom.renameObject(building, stored);
+    mRoom.objects().rename(building, stored);
     QWBackend::interactions()->addPrivateRoomObjectFromStorage(stored, item, room, position);
     QWBackend::rooms()->requestUpdateObject(room, stored);
     return true;
@@ -233,7 +233,7 @@ void BuildingPlacement::cancel()
         building->setPositionByTilePoint({double(place->x), double(place->y)});
         mRoom.placeObjectAndNotifyTileMap(*building);
     } else if (const auto object = awaited ? mRoom.getRoomObject(awaited->id) : building) {
-        mRoom.discardObject(object);
+        mRoom.objects().discard(object);
     }
 }
 

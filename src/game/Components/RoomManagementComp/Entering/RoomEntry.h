@@ -7,7 +7,6 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <utility>
 #include <vector>
 
 namespace game {
@@ -31,9 +30,6 @@ public:
     RoomData& room() const { return mRoom; }
     bool isBuilt() const { return mIsBuilt; }
 
-    // True for the first caller: the objects that the room's definition has are made once.
-    bool takeObjects() { return !std::exchange(mObjectsTaken, true); }
-
     // Looks until all of these are there, but not for ever: `onLoaded` gets what is still missing.
     // Only the first call counts; false for the others.
     using IsLoaded = std::function<bool(const std::string& id)>;
@@ -48,7 +44,6 @@ private:
     RoomData& mRoom;
     const Handlers mHandlers;
     bool mIsBuilt = false;
-    bool mObjectsTaken = false;
 
     std::vector<std::string> mAwaited;
     IsLoaded mIsLoaded;

@@ -15,7 +15,6 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/Utilities.h"
-#include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "game/utils/HitTest.h"
 #include "runtime/display/Bitmap.h"
@@ -30,15 +29,9 @@ constexpr double QUEUED_BRIGHTNESS = -20;
 constexpr double QUEUED_ALPHA = 0.5;
 constexpr double SOUND_SPREAD = 145; // how far from the middle a sound at the screen's edge is heard
 
-std::string replaced(std::string text, const std::string& what, const std::string& with)
-{
-    if (const auto at = text.find(what); at != std::string::npos) text.replace(at, what.size(), with);
-    return text;
-}
-
 } // namespace
 
-BaseRoomObject::BaseRoomObject(std::string id) : DynamicPlacementObject(std::move(id)) { interactable = false; }
+BaseRoomObject::BaseRoomObject(std::string id) : DescribedObject(std::move(id)) { interactable = false; }
 
 BaseRoomObject::~BaseRoomObject()
 {
@@ -62,48 +55,6 @@ void BaseRoomObject::terminate()
 }
 
 // --- art
-
-std::string BaseRoomObject::getMetadataInSwfURL() const
-{
-    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectURL(artFolder(), visualType(), artFacing()));
-}
-
-std::string BaseRoomObject::bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const
-{
-    const auto main = clip.find<rt::MovieClip>("mainSymbol");
-    if (!main) return {};
-    auto picture = main->find<rt::MovieClip>("image");
-    if (!picture) picture = main->find<rt::MovieClip>("anim");
-    std::vector<std::string> labels;
-    if (picture)
-        for (const rt::FrameLabel& label : picture->currentLabels()) labels.push_back(label.name);
-    return DownloadManager::instance()->getCDNUrl(
-        URLTranslator::getObjectBitmapAssetURL(artFolder(), visualType(), artFacing(), visualStateIndex(labels), kind));
-}
-
-std::string BaseRoomObject::getBitmapAssetURL(const rt::MovieClip& clip) const
-{
-    return bitmapURL(clip, URLTranslator::ObjectBitmap::picture);
-}
-
-std::string BaseRoomObject::getBitmapCollisionURL(const rt::MovieClip& clip) const
-{
-    return bitmapURL(clip, URLTranslator::ObjectBitmap::collision);
-}
-
-// One for all states.
-std::string BaseRoomObject::getBitmapShadowURL() const
-{
-    return DownloadManager::instance()->getCDNUrl(URLTranslator::getObjectBitmapAssetURL(
-        artFolder(), visualType(), artFacing(), -1, URLTranslator::ObjectBitmap::shadow));
-}
-
-std::string BaseRoomObject::getAnimationAssetURL() const
-{
-    const std::string texture = DownloadManager::instance()->getCDNUrl(
-        URLTranslator::getObjectBitmapAssetURL(mDescription->roomName, mDescription->visualType, mDescription->dir));
-    return replaced(replaced(texture, "/Private", "/Store"), ".atf", ".amf");
-}
 
 void BaseRoomObject::internalyHandleAssetLoaded()
 {
@@ -212,12 +163,7 @@ void BaseRoomObject::onClick()
 
 // --- place
 
-void BaseRoomObject::setPositionByTilePoint(rt::Point tile)
-{
-    setTilePoint(tile);
-    const rt::Point place = AppKernel::room()->tileMap()->tileToWorldPoint(tile.x, tile.y);
-    setPosition(place.x, place.y);
-}
+void BaseRoomObject::setPositionByTilePoint(rt::Point tile) { AppKernel::room()->objects().moveTo(*this, tile); }
 
 rt::Point BaseRoomObject::getWalkToPosition() const
 {

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "game/Backend/Rooms/Data/DynamicPlacementObjectDesc.h"
+#include "game/Components/RoomManagementComp/Objects/DescribedObject.h"
 #include "game/Components/RoomManagementComp/Objects/IQueueObject.h"
-#include "game/Renderer/TileBasedRoomDisplay/DynamicPlacementObject.h"
-#include "game/utils/URLTranslator.h"
 
 namespace game {
 
@@ -11,7 +9,7 @@ class NInteractionData;
 struct PlayerDisplayData;
 
 // Anything in a room that the player can tap, and an entry of the interaction queue.
-class BaseRoomObject : public DynamicPlacementObject, public IQueueObject {
+class BaseRoomObject : public DescribedObject, public IQueueObject {
 public:
     explicit BaseRoomObject(std::string id);
     ~BaseRoomObject() override;
@@ -59,16 +57,6 @@ protected:
     virtual void onClick();
     virtual void initTooltip() = 0;
 
-    // Where the art lies, and which of its labelled pictures shows the object as it is now.
-    virtual std::string artFolder() const { return mDescription->roomName; }
-    virtual std::string artFacing() const { return mDescription->dir; }
-    virtual int visualStateIndex(const std::vector<std::string>& labels) const = 0;
-
-    std::string getMetadataInSwfURL() const override;
-    std::string getAnimationAssetURL() const override;
-    std::string getBitmapAssetURL(const rt::MovieClip& clip) const override;
-    std::string getBitmapCollisionURL(const rt::MovieClip& clip) const override;
-    std::string getBitmapShadowURL() const override;
     void internalyHandleAssetLoaded() override;
     bool objectUnderGloom() const override;
     virtual void calculateExtraItemLocation();
@@ -98,7 +86,6 @@ private:
     static inline const BaseRoomObject* mCachedIOCurrntlyClicked = nullptr;
 
     rt::Point boxOrigin() const;
-    std::string bitmapURL(const rt::MovieClip& clip, URLTranslator::ObjectBitmap kind) const;
     void playSoundHere(const std::string& sound) const;
 
     std::shared_ptr<rt::Sprite> mExtraItemLocator;

@@ -31,8 +31,7 @@ constexpr double INVISIBLE_BELOW = 0.1;
 
 std::shared_ptr<InteractiveObject> InteractiveObject::createObject(const InteractiveObjectDesc& desc)
 {
-    if (desc.visualType.find(InteractiveObjectDesc::NPC_MARK) != std::string::npos)
-        return std::make_shared<NPCObject>(desc.id);
+    if (desc.isCharacter()) return std::make_shared<NPCObject>(desc.id);
     if (desc.depletable > 0) return DepletableObject::createDepletable(desc.id);
     if (desc.interactiveObjectSubType == MutationInteractiveObject::SUB_TYPE)
         return std::make_shared<MutationInteractiveObject>(desc.id);
