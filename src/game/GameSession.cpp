@@ -5,10 +5,25 @@
 #include "runtime/Runtime.h"
 #include "runtime/display/Stage.h"
 
-namespace game {
+#include <stdexcept>
 
-GameSession::GameSession() : mEntry(std::make_shared<QW_GooglePlay>())
+namespace game {
+namespace {
+
+void demandPackagedFiles(const rt::Path& package)
 {
+    if (!std::filesystem::is_regular_file(package / "conf/conf.json"))
+        throw std::runtime_error("its packaged files aren't in " + package.string() +
+                                 "; --package names another folder");
+}
+
+} // namespace
+
+GameSession::GameSession() : mStorage(rt::runtime().folders.storage)
+{
+    if (mStorage.isTaken()) throw std::runtime_error("it is running already");
+    demandPackagedFiles(rt::runtime().folders.package);
+    mEntry = std::make_shared<QW_GooglePlay>();
     rt::runtime().stage->addChild(mEntry);
     mEntry->start();
 }

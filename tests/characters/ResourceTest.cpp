@@ -1,7 +1,10 @@
 #include "CharactersFixture.h"
 
+#include "game/Backend/Rooms/Events/RoomEvent.h"
+#include "game/Vantrel/CoreInternalResourceWrapper.h"
 #include "game/Vantrel/ResourceManager.h"
 #include "game/Vantrel/ResourceRequester.h"
+#include "game/utils/GlobalEvents.h"
 
 using namespace game;
 
@@ -51,6 +54,25 @@ TEST_F(ResourceTest, NobodyWaitsForWhatCantBeHad)
     run(30'000);
     EXPECT_TRUE(manager().isResourceAvailable("HEAD_M_missing"));
     EXPECT_TRUE(manager().isResourceAvailable("HEAD_M_broken"));
+}
+
+TEST_F(ResourceTest, WhatCameDamagedIsAskedForAgain)
+{
+    const auto good = std::exchange(http->bodies["Vantrel/CORE/HEAD_M_round_Bip01 Head_etc.amf"], bytes("no atlas"));
+    ResourceRequester first, second;
+    const auto fails = [&] {
+        run(500);
+        const CoreInternalResourceWrapper* atlas = manager().getResource(HEAD);
+        return !atlas || atlas->isFailed();
+    };
+    first.requestResource(HEAD);
+    EXPECT_TRUE(fails());
+    second.requestResource(HEAD);
+    EXPECT_TRUE(fails());
+    http->bodies["Vantrel/CORE/HEAD_M_round_Bip01 Head_etc.amf"] = good;
+    EXPECT_TRUE(fails()) << "nobody has asked";
+    GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::ROOM_LOADED, nullptr));
+    EXPECT_FALSE(fails());
 }
 
 TEST_F(ResourceTest, QualityAndPlatformChooseTheFile)

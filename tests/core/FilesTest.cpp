@@ -1,13 +1,16 @@
 #include "FolderFixture.h"
 
 #include "runtime/files/EncryptedStore.h"
+#include "runtime/files/FolderLock.h"
 #include "runtime/files/SharedObject.h"
 #include "runtime/loop/Log.h"
 #include "runtime/loop/Loop.h"
 
 #include <gmock/gmock.h>
 
+#include <signal.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -103,6 +106,30 @@ TEST_F(FilesTest, SharedObjectsPersistAndADamagedOneStartsAnew)
     write(files[0], "{\"a\":");
     EXPECT_EQ(SharedObject(folder, name).data.size(), 0u);
     EXPECT_THAT(logged, testing::HasSubstr("kept as"));
+}
+
+TEST_F(FilesTest, AFolderIsLockedAsLongAsItsOwnerLives)
+{
+    int ready[2];
+    ASSERT_EQ(pipe(ready), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        const FolderLock lock(folder / "storage");
+        const char answer = lock.isTaken() ? 'n' : 'y';
+        if (::write(ready[1], &answer, 1) == 1) pause();
+        _exit(0);
+    }
+    char answer = 0;
+    ASSERT_EQ(read(ready[0], &answer, 1), 1);
+    EXPECT_EQ(answer, 'y');
+    EXPECT_TRUE(FolderLock(folder / "storage").isTaken());
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    const FolderLock ours(folder / "storage");
+    EXPECT_FALSE(ours.isTaken());
+    EXPECT_TRUE(FolderLock(folder / "storage").isTaken());
+    close(ready[0]);
+    close(ready[1]);
 }
 
 TEST_F(FilesTest, TheEncryptedStoreKeepsItsItemsSecret)

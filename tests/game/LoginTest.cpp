@@ -101,6 +101,21 @@ TEST_F(LoginTest, WithoutAWayInTheSupportWindowShows)
     }
 }
 
+TEST_F(LoginTest, AnAnswerWithoutTheLoginIsAConnectionError)
+{
+    for (const bool hasAccount : {false, true}) {
+        http->answer = [this](const rt::HttpRequest& request) { return serve(request); };
+        replies["login.php"] = Json::array({element("inventory", "loadInventory", Json::object())}).dump();
+        if (hasAccount) keep(settings(), "anna");
+        errors.clear();
+        EXPECT_EQ(login().size(), 1U);
+        EXPECT_THAT(errors, ElementsAre("ERROR_CONNECT"));
+        screen.reset();
+        game::Core::reset();
+        game::PHPLayer::reset();
+    }
+}
+
 TEST_F(LoginTest, OnlyARefusedLoginMayMakeANewAccount)
 {
     conf.set("isDebug", true);

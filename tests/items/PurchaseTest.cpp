@@ -81,6 +81,21 @@ TEST_F(PurchaseTest, APurchaseIsReportedUntilItIsAnswered)
     EXPECT_THAT(restart(), IsEmpty());
 }
 
+TEST_F(PurchaseTest, LongReceiptsAreKeptToo)
+{
+    login();
+    for (const char* order : {"a", "b"})
+        Core::inAppPurchase()->processPurchase(std::string(70'000, 'r') + order,
+                                               rt::Json::object({{"purchaseToken", order}}), false, "google");
+    run();
+    stop();
+    begin();
+    commands.clear();
+    login();
+    run();
+    EXPECT_EQ(sent("inAppPurchase.php", "receipt").size(), 2);
+}
+
 TEST_F(PurchaseTest, AStoreKitSellsWhatTheInterfaceAsksFor)
 {
     login();

@@ -6,6 +6,8 @@
 #include "game/Storage/CacheManager2.h"
 #include "game/utils/EnableFeatures.h"
 
+#include <fstream>
+
 using namespace game;
 using testing::Contains;
 using testing::ElementsAre;
@@ -74,12 +76,16 @@ TEST_F(ContentTest, LargeContentNeverHoldsUpTheLoop)
 TEST_F(ContentTest, ADamagedLocalCopyIsReplaced)
 {
     start();
-    std::filesystem::remove(folder / "storage/Shared/npcs.json");
-    restart();
-    EXPECT_EQ(requestsFor("shared.zip"), 1);
-    EXPECT_THAT(http->reports, Contains(testing::HasSubstr("report=exception&msg=Load%20Shared%20From%20Local")));
-    restart();
-    EXPECT_EQ(requestsFor("shared.zip"), 0);
+    const auto file = folder / "storage/Shared/npcs.json";
+    for (const auto& damage : {std::function([&] { std::filesystem::remove(file); }),
+                               std::function([&] { std::ofstream(file) << R"({"npcs":)"; })}) {
+        damage();
+        restart();
+        EXPECT_EQ(requestsFor("shared.zip"), 1);
+        EXPECT_THAT(http->reports, Contains(testing::HasSubstr("report=exception&msg=Load%20Shared%20From%20Local")));
+        restart();
+        EXPECT_EQ(requestsFor("shared.zip"), 0);
+    }
 }
 
 TEST_F(ContentTest, NoFileOfTheArchiveLeavesItsFolder)

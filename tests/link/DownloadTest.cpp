@@ -172,6 +172,17 @@ TEST_F(DownloadTest, ACallbackThatThrowsStopsNoOther)
     EXPECT_THAT(got, ElementsAre("x"));
 }
 
+// What a file is good for shows only where it is used.
+TEST_F(DownloadTest, WhatItsCallerRejectsIsFetchedAnew)
+{
+    http->answer = [](const auto&) { return "damaged"; };
+    for (int i = 1; i <= 2; ++i) {
+        downloads().loadCdnFile("a.mp3", &owner, [](const Content&) { throw std::runtime_error("no sound"); });
+        run();
+        EXPECT_EQ(http->requests.size(), i);
+    }
+}
+
 TEST_F(DownloadTest, ARequestFromWithinACallbackIsANewOne)
 {
     int calls = 0;

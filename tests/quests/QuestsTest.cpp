@@ -93,6 +93,28 @@ TEST_F(QuestsTest, ACompletionThatWasInterruptedIsMadeUpFor)
     EXPECT_EQ(count("currency"), 20);
 }
 
+TEST_F(QuestsTest, WhatWasSpentBeforeTheNextStartIsNeededAgainToo)
+{
+    playWith(quest("q", "", TWO_AXES) + quest("next", "depends='q'", NEVER),
+             R"("conditions": [{"questId": "q", "goalId": 0, "conditionId": 0, "isComplete": 1, "extraData": "{}"}])",
+             "", R"({"axe": 1, "currency": 0, "XP": 0})");
+    EXPECT_THAT(available(), ElementsAre("q"));
+    EXPECT_EQ(condition("q").currentStep(), 1);
+    Core::inventory()->setItemCount("axe", 2);
+    EXPECT_THAT(questCommands(), ElementsAre("conditionComplete q 0 0", "questComplete q false"));
+    EXPECT_THAT(available(), ElementsAre("next"));
+}
+
+// What follows an interrupted quest may be met at once; the server takes it only in this order.
+TEST_F(QuestsTest, AnInterruptedCompletionComesBeforeWhatItOpens)
+{
+    playWith(quest("next", "depends='q'", TWO_AXES) + quest("q", "", NEVER),
+             R"("conditions": [{"questId": "q", "goalId": 0, "conditionId": 0, "isComplete": 1, "extraData": "{}"}])",
+             "", R"({"axe": 2, "currency": 0, "XP": 0})");
+    EXPECT_THAT(questCommands(),
+                ElementsAre("conditionComplete next 0 0", "questComplete q false", "questComplete next false"));
+}
+
 TEST_F(QuestsTest, ItemsFromSeveralObjectsAreCountedTogether)
 {
     const auto loot = [](const char* count) {

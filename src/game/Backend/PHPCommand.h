@@ -11,6 +11,7 @@ struct PHPCommand {
     std::string script;     // "quests.php"
     FormFields parameters;  // the action first
     std::string location{}; // address of the server's scripts
+    std::string awaits{};   // whose element the reply must have for the game to go on; empty: none
 
     std::string address() const { return location + "/" + script; }
     std::string text() const { return script + "?" + queryText(parameters); }

@@ -44,19 +44,24 @@ State& state()
     return *current();
 }
 
-void handleElement(const rt::Json& element)
+// False when nobody could.
+bool handleElement(const rt::Json& element)
 {
     const std::string& sender = element["sender"].asText();
     std::string folder = sender;
     if (!folder.empty()) folder[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(folder[0])));
     const std::string className = "Backend." + folder + ".PHP." + element["request"].asText() + "Message";
     const ReplyHandler handle = findReplyHandler(className);
-    if (!handle || sender == folder) // no manager's name begins with a capital letter
-        return Core::error()->reportError(ErrorManager::SEVERITY_ERROR, className + " msg class not supported");
+    if (!handle || sender == folder) { // no manager's name begins with a capital letter
+        Core::error()->reportError(ErrorManager::SEVERITY_ERROR, className + " msg class not supported");
+        return false;
+    }
     try {
         handle(element);
+        return true;
     } catch (const std::exception& error) {
         Core::error()->reportError(ErrorManager::SEVERITY_ERROR, className + " could not be handled: " + error.what());
+        return false;
     }
 }
 
@@ -68,8 +73,15 @@ void handleReply(const PHPCommand& command, std::string_view reply)
     } catch (const std::exception&) {
         return Core::error()->dispatchInconsistentStateError(command.description(), withoutSecrets(reply));
     }
-    for (const rt::Json& element : elements.items()) rt::guarded([&] { handleElement(element); });
-    for (const auto& [key, element] : elements.members()) rt::guarded([&] { handleElement(element); });
+    bool goesOn = command.awaits.empty();
+    const auto take = [&](const rt::Json& element) {
+        const std::string& sender = element["sender"].asText();
+        if (handleElement(element) && (sender == command.awaits || sender == "error")) goesOn = true;
+    };
+    for (const rt::Json& element : elements.items()) rt::guarded([&] { take(element); });
+    for (const auto& [key, element] : elements.members()) rt::guarded([&] { take(element); });
+    if (!goesOn)
+        Core::error()->dispatchErrorConnect(command.awaits + " is missing in the reply to " + command.description());
 }
 
 // The server takes at most this many commands at once.

@@ -1,7 +1,6 @@
 #include "game/Embed/AnimationLoader.h"
 
 #include "game/utils/Download/DownloadManager.h"
-#include "game/utils/Download/ICacheManager.h"
 
 #include <algorithm>
 #include <map>
@@ -42,10 +41,8 @@ void AnimationLoader::forget(const std::string& name, const rt::Bytes& file)
     const auto loaded = loadedAnimations.find(name);
     if (loaded == loadedAnimations.end() || loaded->second.get() != &file) return; // it has been fetched anew
     loadedAnimations.erase(loaded);
-    DownloadManager& downloads = *DownloadManager::instance();
-    const std::string key = downloads.getUrlWithoutCDN(downloads.getCDNUrl(pathOf(name)));
-    if (const auto& cache = downloads.cacheManager())
-        for (const char* packing : {"", ".zip"}) cache->deleteResource(key + packing);
+    const DownloadManager& downloads = *DownloadManager::instance();
+    downloads.forget(downloads.getCDNUrl(pathOf(name)));
 }
 
 void AnimationLoader::preLoadAllAnimations()

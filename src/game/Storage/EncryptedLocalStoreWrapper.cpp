@@ -6,9 +6,10 @@
 
 namespace game {
 
-void EncryptedLocalStoreWrapper::write(const std::string& key, const std::string& value)
+bool EncryptedLocalStoreWrapper::write(const std::string& key, const std::string& value)
 {
-    if (const auto bytes = writePrefixedText(value)) rt::runtime().encryptedStore->setItem(key, *bytes);
+    const auto bytes = writePrefixedText(value);
+    return bytes && rt::runtime().encryptedStore->setItem(key, *bytes);
 }
 
 std::optional<std::string> EncryptedLocalStoreWrapper::read(const std::string& key) const

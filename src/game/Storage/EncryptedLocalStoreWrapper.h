@@ -4,10 +4,10 @@
 
 namespace game {
 
-// Keeps its texts in the platform's encrypted store. Failures of that store are ignored.
+// Keeps its texts in the platform's encrypted store.
 class EncryptedLocalStoreWrapper : public ILocalStoreWrapper {
 public:
-    void write(const std::string& key, const std::string& value) override;
+    bool write(const std::string& key, const std::string& value) override;
     std::optional<std::string> read(const std::string& key) const override;
     void remove(const std::string& key) override;
 };

@@ -55,10 +55,10 @@ LocalStoreWrapper::LocalStoreWrapper() : mFile(applicationFolder() / "settings")
     }
 }
 
-void LocalStoreWrapper::write(const std::string& key, const std::string& value)
+bool LocalStoreWrapper::write(const std::string& key, const std::string& value)
 {
     mValues.set(key, value);
-    save();
+    return save();
 }
 
 std::optional<std::string> LocalStoreWrapper::read(const std::string& key) const
@@ -72,12 +72,13 @@ void LocalStoreWrapper::remove(const std::string& key)
     save();
 }
 
-void LocalStoreWrapper::save() const
+bool LocalStoreWrapper::save() const
 {
     // ASCII only: the cipher could otherwise make units that no text can hold.
     const auto content = writePrefixedText(encipher(mValues.dump(true)));
-    if (!content || !rt::replaceFile(mFile, *content, {.ownerOnly = true}))
-        warn("error: storing local user credentials");
+    const bool isStored = content && rt::replaceFile(mFile, *content, {.ownerOnly = true});
+    if (!isStored) warn("error: storing local user credentials");
+    return isStored;
 }
 
 } // namespace game

@@ -11,12 +11,12 @@ namespace game {
 class LocalStoreWrapper : public ILocalStoreWrapper {
 public:
     LocalStoreWrapper();
-    void write(const std::string& key, const std::string& value) override;
+    bool write(const std::string& key, const std::string& value) override;
     std::optional<std::string> read(const std::string& key) const override;
     void remove(const std::string& key) override;
 
 private:
-    void save() const;
+    bool save() const;
 
     rt::Path mFile;
     rt::Json mValues = rt::Json::object();

@@ -31,9 +31,13 @@ ColorPicker::ColorPicker(const rt::DisplayObjectContainer& container)
 
 void ColorPicker::activate(const std::vector<std::string>& colors, std::uint32_t baseColor)
 {
+    mColors = colors;
     for (std::size_t i = 0; i < std::min(colors.size(), mButtons.size()); ++i) {
         KVNButton& button = *mButtons[i];
-        button.setClickHandler([this, &button, color = colors[i]](rt::MouseEvent&) { select(button, color); });
+        button.setClickHandler([this, color = colors[i]](rt::MouseEvent&) {
+            mark(color);
+            if (const auto handler = mSelectHandler) handler(std::string(color)); // which may end this one
+        });
         button.activate();
         if (const auto tone = SkinToneParams::fromString(colors[i]))
             tint(*button.mc(), CharacterSkinTones::getColorAfterSkinToneEffect(baseColor, *tone));
@@ -45,12 +49,13 @@ void ColorPicker::deactivate()
     for (const auto& button : mButtons) button->deactivate();
 }
 
-void ColorPicker::select(KVNButton& button, const std::string& color)
+void ColorPicker::mark(const std::string& color)
 {
-    if (mLastPicked) mLastPicked->unPick();
-    button.pick();
-    mLastPicked = &button;
-    if (const auto handler = mSelectHandler) handler(std::string(color));
+    for (std::size_t i = 0; i < std::min(mColors.size(), mButtons.size()); ++i)
+        if (mColors[i] == color)
+            mButtons[i]->pick();
+        else
+            mButtons[i]->unPick();
 }
 
 } // namespace game

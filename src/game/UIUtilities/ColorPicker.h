@@ -16,13 +16,12 @@ public:
     // `colors`: skin tones as texts. Each swatch shows what its tone makes of the base colour.
     void activate(const std::vector<std::string>& colors, std::uint32_t baseColor = CharacterSkinTones::REFERENCE);
     void deactivate();
+    void mark(const std::string& color); // as picked; another one marks none
     void setSelectHandler(std::function<void(const std::string&)> handler) { mSelectHandler = std::move(handler); }
 
 private:
-    void select(KVNButton& button, const std::string& color);
-
     std::vector<std::unique_ptr<KVNButton>> mButtons;
-    KVNButton* mLastPicked = nullptr;
+    std::vector<std::string> mColors;
     std::function<void(const std::string&)> mSelectHandler;
 };
 

@@ -1,10 +1,13 @@
 #include "game/Vantrel/AnimationStore.h"
 
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Embed/AnimationLoader.h"
+#include "game/utils/GlobalEvents.h"
 #include "runtime/data/Amf3.h"
 #include "runtime/loop/Log.h"
 
 #include <stdexcept>
+#include <utility>
 
 namespace game {
 namespace {
@@ -36,6 +39,16 @@ ParsedAnimation AnimationStore::parse(const rt::Bytes& file, const std::string& 
     return animation;
 }
 
+AnimationStore::AnimationStore()
+{
+    GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &AnimationStore::onRoomLoaded);
+}
+
+void AnimationStore::onRoomLoaded()
+{
+    for (const auto& [animation, callback] : std::exchange(mMissing, {})) fetch(animation, 2, callback);
+}
+
 void AnimationStore::getAnimationData_Parsed(const std::string& animation, const rt::Owner* owner, Callback callback)
 {
     fetch(animation, 2, [life = owner->life(), callback = std::move(callback)](const ParsedAnimation& parsed) {
@@ -51,11 +64,13 @@ void AnimationStore::fetch(const std::string& animation, int attempts, Callback 
     }
     AnimationLoader::get(animation, this,
                          [this, animation, attempts, callback = std::move(callback)](const rt::SharedBytes& file) {
-                             if (!file) return;
-                             if (const Parsed parsed = read(animation, *file))
+                             const Parsed parsed = file ? read(animation, *file) : nullptr;
+                             if (parsed)
                                  callback(*parsed);
-                             else if (attempts > 1)
+                             else if (file && attempts > 1)
                                  fetch(animation, attempts - 1, callback);
+                             else
+                                 mMissing.emplace_back(animation, callback);
                          });
 }
 

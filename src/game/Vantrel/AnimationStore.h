@@ -18,10 +18,11 @@ using ParsedAnimation = std::map<std::string, std::shared_ptr<const MeshFrames>>
 // what was made for the GPU, so an animation that comes again costs nothing.
 class AnimationStore : public rt::Owner {
 public:
+    AnimationStore();
     using Callback = std::function<void(const ParsedAnimation&)>;
 
-    // By its full name. Calls back at once when the file is in memory; never when it can't be had.
-    // A damaged file is fetched once more.
+    // By its full name. Calls back at once when the file is in memory. A damaged file is fetched once
+    // more at once; what can't be had is tried again in every new room.
     void getAnimationData_Parsed(const std::string& animation, const rt::Owner* owner, Callback callback);
     void releaseAllAnimations() { mParsed.clear(); }
 
@@ -33,7 +34,10 @@ private:
     Parsed read(const std::string& animation, const rt::Bytes& file); // null for a damaged one
     void fetch(const std::string& animation, int attempts, Callback callback);
 
+    void onRoomLoaded();
+
     std::map<std::string, std::shared_ptr<const ParsedAnimation>> mParsed;
+    std::vector<std::pair<std::string, Callback>> mMissing; // animations, and who waits for them
 };
 
 } // namespace game

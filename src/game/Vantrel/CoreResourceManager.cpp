@@ -1,6 +1,7 @@
 #include "game/Vantrel/CoreResourceManager.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Renderer/Stage3DReady.h"
 #include "game/Vantrel/CoreInternalResourceWrapper.h"
 #include "game/Vantrel/Data/Configuration.h"
@@ -50,6 +51,7 @@ CoreResourceManager::CoreResourceManager(std::string quality)
     mDownloadTimer.start();
     mReleaseTimer.onTick(this, [this] { releaseUnused(); });
     mReleaseTimer.start();
+    GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &CoreResourceManager::onRoomLoaded);
     GlobalEvents::addEventListener(Stage3DReady::STAGE_3D_READY, this, &CoreResourceManager::onNewContext);
 }
 
@@ -66,7 +68,25 @@ void CoreResourceManager::requestResource(const std::string& name)
 {
     const auto [count, isFirst] = mRequestCounts.try_emplace(name, 0);
     ++count->second;
-    if (isFirst) mWaitingUrls.push_back(urlOf(name));
+    if (isFirst)
+        mWaitingUrls.push_back(urlOf(name));
+    else
+        fetchAgainIfFailed(name);
+}
+
+void CoreResourceManager::fetchAgainIfFailed(const std::string& name)
+{
+    const auto resource = mResources.find(name);
+    if (resource == mResources.end() || !resource->second->isFailed()) return;
+    mResources.erase(resource);
+    DownloadManager::instance()->forget(getFileUrl(urlOf(name))); // it may have come, but damaged
+    mWaitingUrls.push_back(urlOf(name));
+}
+
+void CoreResourceManager::onRoomLoaded()
+{
+    for (const auto& [name, count] : mRequestCounts)
+        if (count > 0) fetchAgainIfFailed(name);
 }
 
 void CoreResourceManager::releaseResource(const std::string& name)

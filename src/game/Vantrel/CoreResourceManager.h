@@ -27,7 +27,7 @@ public:
     int spriteSize() const;       // side of a picture's cell in the atlas, in its pixels
     double resourceScale() const; // from those pixels to half the screen's
 
-    // Counted by name.
+    // Counted by name. One that couldn't be had is tried again now, and in the next room.
     void requestResource(const std::string& name);
     void releaseResource(const std::string& name);
 
@@ -36,6 +36,8 @@ public:
     CoreInternalResourceWrapper* getResource(const std::string& name) const; // null before it is there
 
 private:
+    void fetchAgainIfFailed(const std::string& name);
+    void onRoomLoaded();
     void startDownloads();
     std::string getFileUrl(std::string url) const;
     void onDownloaded(const std::string& url, const Content& content);

@@ -91,6 +91,13 @@ std::optional<Bytes> EncryptedStore::getItem(const std::string& key) const
     return found == mItems.end() ? std::nullopt : std::optional(found->second);
 }
 
+std::vector<std::string> EncryptedStore::keys() const
+{
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : mItems) keys.push_back(key);
+    return keys;
+}
+
 bool EncryptedStore::setItem(const std::string& key, BytesView value)
 {
     Items items = mItems;

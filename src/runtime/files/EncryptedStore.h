@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace rt {
 
@@ -15,6 +16,7 @@ class EncryptedStore {
 public:
     explicit EncryptedStore(Path folder);
     std::optional<Bytes> getItem(const std::string& key) const;
+    std::vector<std::string> keys() const; // sorted
     bool setItem(const std::string& key, BytesView value);
     bool removeItem(const std::string& key);
     bool reset();

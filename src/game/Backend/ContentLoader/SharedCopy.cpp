@@ -1,8 +1,21 @@
 #include "game/Backend/ContentLoader/SharedCopy.h"
 
 #include "game/Backend/ContentLoader/SharedFilesList.h"
+#include "runtime/data/Text.h"
 
 namespace game {
+namespace {
+
+// Over the files that the game needs, which are the ones that it reads again.
+std::string checksum(const TextFiles& files)
+{
+    std::string digests;
+    for (const char* path : SHARED_FILES_LIST)
+        if (const auto file = files.find(path); file != files.end()) digests += rt::md5Hex(rt::asBytes(file->second));
+    return rt::md5Hex(rt::asBytes(digests));
+}
+
+} // namespace
 
 bool SharedCopy::hasDigest(const std::string& digest) const { return rt::readTextFile(digestFile()) == digest; }
 
@@ -17,6 +30,10 @@ std::optional<TextFiles> SharedCopy::read(std::string& problem) const
         }
         files.emplace(path, std::move(*text));
     }
+    if (rt::readTextFile(checksumFile()) != checksum(files)) {
+        problem = "is damaged";
+        return std::nullopt;
+    }
     return files;
 }
 
@@ -29,6 +46,7 @@ std::string SharedCopy::write(const TextFiles& files, const std::optional<std::s
         const auto file = rt::inside(mFolder, name);
         if (!file || !rt::replaceFile(*file, rt::asBytes(text))) return "can't be written " + name;
     }
+    if (!rt::replaceFile(checksumFile(), rt::asBytes(checksum(files)))) return "can't be written checksum";
     if (digest && !rt::replaceFile(digestFile(), rt::asBytes(*digest)))
         return "can't be written " + digestFile().filename().string();
     return "";

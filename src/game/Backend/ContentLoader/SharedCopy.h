@@ -15,13 +15,15 @@ public:
     explicit SharedCopy(rt::Path folder) : mFolder(std::move(folder)) {}
 
     bool hasDigest(const std::string& digest) const;
-    // The files that the game needs. When one is missing: nothing, and `problem` says what.
+    // The files that the game needs. When one is missing or isn't as it was written: nothing, and
+    // `problem` says what.
     std::optional<TextFiles> read(std::string& problem) const;
     // Empty when all went well, else what didn't. Without a new digest the old one stays.
     std::string write(const TextFiles& files, const std::optional<std::string>& newDigest) const;
 
 private:
     rt::Path digestFile() const { return mFolder / "shared.zip.MD5"; }
+    rt::Path checksumFile() const { return mFolder / "checksum"; } // of the files as they were written
 
     rt::Path mFolder;
 };

@@ -1,27 +1,12 @@
 #include "game/Backend/InAppPurchase/PurchaseReport.h"
 
-#include "game/QWBackend.h"
-#include "game/Storage/ILocalStoreWrapper.h"
-
-#include <algorithm>
+#include "runtime/Runtime.h"
+#include "runtime/files/EncryptedStore.h"
 
 namespace game {
 namespace {
 
-constexpr const char* KEY = "QW::APP::PURCHASES";
-
-void keep(const std::vector<PurchaseReport>& reports)
-{
-    if (reports.empty()) return QWBackend::encryptedLocalStore()->remove(KEY);
-    rt::Json list = rt::Json::array();
-    for (const PurchaseReport& report : reports)
-        list.push(rt::Json::object({{"receipt", report.receipt},
-                                    {"purchaseData", report.purchaseData},
-                                    {"sandbox", report.sandbox},
-                                    {"store", report.store},
-                                    {"user", report.user}}));
-    QWBackend::encryptedLocalStore()->write(KEY, list.dump());
-}
+constexpr const char* KEY = "QW::APP::PURCHASE::"; // the transaction's id behind it
 
 } // namespace
 
@@ -32,31 +17,35 @@ const std::string& PurchaseReport::transactionId() const
 
 std::vector<PurchaseReport> UnansweredPurchases::all()
 {
+    const rt::EncryptedStore& store = *rt::runtime().encryptedStore;
     std::vector<PurchaseReport> reports;
-    const auto text = QWBackend::encryptedLocalStore()->read(KEY);
-    if (!text) return reports;
-    const rt::Json list = rt::Json::parse(*text, KEY);
-    for (const rt::Json& report : list.items())
+    for (const std::string& key : store.keys()) {
+        if (!key.starts_with(KEY)) continue;
+        const rt::Bytes text = store.getItem(key).value_or(rt::Bytes());
+        const rt::Json report = rt::Json::parse(rt::asText(text), key);
         reports.push_back({report["receipt"].asText(), report["purchaseData"], report["sandbox"].asBool(),
                            report["store"].asText(), report["user"].asText()});
+    }
     return reports;
 }
 
-bool UnansweredPurchases::add(PurchaseReport report)
+bool UnansweredPurchases::add(const PurchaseReport& report)
 {
-    auto reports = all();
-    if (std::ranges::find(reports, report.transactionId(), &PurchaseReport::transactionId) != reports.end())
-        return false;
-    reports.push_back(std::move(report));
-    keep(reports);
+    rt::EncryptedStore& store = *rt::runtime().encryptedStore;
+    const std::string key = KEY + report.transactionId();
+    if (store.getItem(key)) return false;
+    const rt::Json kept = rt::Json::object({{"receipt", report.receipt},
+                                            {"purchaseData", report.purchaseData},
+                                            {"sandbox", report.sandbox},
+                                            {"store", report.store},
+                                            {"user", report.user}});
+    store.setItem(key, rt::asBytes(kept.dump()));
     return true;
 }
 
 void UnansweredPurchases::remove(const std::string& transactionId)
 {
-    auto reports = all();
-    if (std::erase_if(reports, [&](const auto& report) { return report.transactionId() == transactionId; }) > 0)
-        keep(reports);
+    rt::runtime().encryptedStore->removeItem(KEY + transactionId);
 }
 
 } // namespace game

@@ -20,12 +20,13 @@ struct PurchaseReport {
 };
 
 // The reports that the server hasn't answered yet, kept on the device: the platform's store
-// takes the money once and forgets the purchase.
+// takes the money once and forgets the purchase. An item of the encrypted store each, as receipts
+// can be long.
 class UnansweredPurchases {
 public:
     static std::vector<PurchaseReport> all();
     // False when it is there already.
-    static bool add(PurchaseReport report);
+    static bool add(const PurchaseReport& report);
     static void remove(const std::string& transactionId);
 };
 

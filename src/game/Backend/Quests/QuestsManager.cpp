@@ -49,6 +49,13 @@ std::vector<BaseCondition*> conditionsToHandIn(const IQuest& quest)
     return found;
 }
 
+// What a condition asks for has to be there still when it is handed in; the server insists on it.
+bool isSpent(const BaseCondition& condition)
+{
+    return condition.removeItemAfterComplete() && !condition.countedItemId().empty() &&
+           Core::inventory()->getItemCount(condition.countedItemId()) < condition.totalSteps();
+}
+
 } // namespace
 
 QuestsManager::QuestsManager()
@@ -74,8 +81,8 @@ void QuestsManager::onInitManager()
     mBook = QuestBook(readDailyWindows(mReply.dailyQuestsTimes()["Times"], getCurrentServerTime()));
     applySavedProgress();
     updateTiers();
+    completeWhatWasInterrupted(); // before what comes next, which the server refuses until then
     updateAvailableQuests(true);
-    completeWhatWasInterrupted();
     Core::userLevel()->addEventListener(UserLevelEvents::LEVEL_UP_EVENT, this, &QuestsManager::onLevelUp);
     Core::rooms()->addEventListener(RoomEvents::ROOM_DATA_LOADED, this, &QuestsManager::onRoomDataLoaded);
 }
@@ -92,7 +99,7 @@ void QuestsManager::applySavedProgress()
         const Quest* quest = saved.isComplete ? mBook.find(questId) : nullptr;
         if (!quest || goalId >= quest->getGoals().size()) continue;
         const auto& conditions = quest->getGoals()[goalId]->getConditions();
-        if (conditionId < conditions.size())
+        if (conditionId < conditions.size() && !isSpent(dynamic_cast<BaseCondition&>(*conditions[conditionId])))
             conditions[conditionId]->activate(true, mSavedConditions.findExtraData(key));
     }
 }
@@ -256,12 +263,11 @@ void QuestsManager::checkSoonIfQuestIsComplete(IQuest& quest)
     rt::runtime().loop->after(CHECK_DELAY_MS, this, [this, &quest] { checkIfQuestIsComplete(quest); });
 }
 
-// What a condition asks for has to be there still when it is handed in; the server insists on it.
 bool QuestsManager::reopenWhatWasSpent(const IQuest& quest)
 {
     bool isAnythingGone = false;
     for (BaseCondition* condition : conditionsToHandIn(quest))
-        if (Core::inventory()->getItemCount(condition->countedItemId()) < condition->totalSteps()) {
+        if (isSpent(*condition)) {
             condition->reopen();
             isAnythingGone = true;
         }

@@ -148,6 +148,7 @@ void AvatarCustomization::changeGender(const std::string& gender)
     readLooks();
     mView->loadItems(sortedClothes(), true);
     mView->setLoadingState(true);
+    mView->enableSave(true); // nothing that was tried on is worn any more
     dressPreview("IDLE_LEFT_DOWN");
 }
 
@@ -170,7 +171,7 @@ void AvatarCustomization::dressPreview(const std::string& animation)
 {
     mPreview->setDesc(look(), animation);
     if (mPreview->animation() != animation) mPreview->setAnimation(animation);
-    mView->markWorn();
+    mView->markWorn(look().skinColor);
 }
 
 } // namespace game

@@ -175,7 +175,11 @@ KVNItemsContainer::ItemClass AvatarCustomizationUI::itemClass()
     return [this] { return std::make_unique<CustomizationItem>(mLogic, mLook); };
 }
 
-void AvatarCustomizationUI::markWorn() { mLook.dispatchEvent(rt::Event(CustomizationItem::LOOK_CHANGED)); }
+void AvatarCustomizationUI::markWorn(const std::string& skinTone)
+{
+    mSkin->mark(skinTone);
+    mLook.dispatchEvent(rt::Event(CustomizationItem::LOOK_CHANGED));
+}
 
 // --- the character's side
 

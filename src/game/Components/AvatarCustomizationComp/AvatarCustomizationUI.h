@@ -44,7 +44,7 @@ public:
     virtual void deactivate();
 
     void loadItems(const Clothes& items, bool refresh = false);
-    void markWorn(); // among the clothes
+    void markWorn(const std::string& skinTone); // and the clothes, which ask for themselves
     void enableSave(bool enabled);
     void setAvatar(std::shared_ptr<CharacterView> preview) { mPreview = std::move(preview); }
     void setLoadingState(bool shown);

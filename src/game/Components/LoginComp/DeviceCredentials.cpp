@@ -1,5 +1,6 @@
 #include "game/Components/LoginComp/DeviceCredentials.h"
 
+#include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Error/Reporter.h"
 #include "game/BackendInterfaces/IErrorManager.h"
@@ -23,10 +24,11 @@ std::optional<Credentials> pair(std::string userName, std::string password)
     return Credentials{std::move(userName), std::move(password)};
 }
 
-void write(ILocalStoreWrapper& store, const Credentials& credentials)
+constexpr double NEXT_TRY_MS = 5000;
+
+bool writeTo(ILocalStoreWrapper& store, const Credentials& credentials)
 {
-    store.write(PASSWORD_KEY, credentials.password);
-    store.write(USER_KEY, credentials.userName);
+    return store.write(PASSWORD_KEY, credentials.password) && store.write(USER_KEY, credentials.userName);
 }
 
 bool uniqueLogin() { return QWBackend::configuration()->useIOSUniqueLogin(); }
@@ -58,25 +60,40 @@ std::optional<Credentials> DeviceCredentials::legacy() const
 
 void DeviceCredentials::save(const Credentials& credentials, bool fromSecondary) const
 {
-    if (!uniqueLogin()) return saveLegacy(credentials);
-
-    const auto first = primary(), second = secondary();
-    if (first && second && first != second)
-        Reporter::instance().report(ReportEnum::CREDENTIAL_DIFFERENT,
-                                    {fromSecondary ? "2" : "1", first->userName, second->userName});
-    if (fromSecondary) Reporter::instance().report(ReportEnum::CREDENTIAL_UPDATED, {credentials.userName});
-    write(*mPrimary, credentials);
-    if (EnableFeatures::storeCredentialsOnSecondaryStorage) write(*mSecondary, credentials);
+    if (uniqueLogin()) {
+        const auto first = primary(), second = secondary();
+        if (first && second && first != second)
+            Reporter::instance().report(ReportEnum::CREDENTIAL_DIFFERENT,
+                                        {fromSecondary ? "2" : "1", first->userName, second->userName});
+        if (fromSecondary) Reporter::instance().report(ReportEnum::CREDENTIAL_UPDATED, {credentials.userName});
+    }
+    keepTrying(credentials);
 }
 
-void DeviceCredentials::saveLegacy(const Credentials& credentials) const
+void DeviceCredentials::keepTrying(const Credentials& credentials) const
 {
-    QWBackend::encryptedLocalStore()->write(LEGACY_PASSWORD_KEY, credentials.password);
+    const bool isStored = uniqueLogin() ? write(credentials) : writeLegacy(credentials);
+    if (isStored) return;
+    // The login's window may be gone by then.
+    rt::runtime().loop->after(NEXT_TRY_MS, Core::authentication(),
+                              [self = *this, credentials] { self.keepTrying(credentials); });
+}
+
+bool DeviceCredentials::write(const Credentials& credentials) const
+{
+    const bool isStored = writeTo(*mPrimary, credentials);
+    return (!EnableFeatures::storeCredentialsOnSecondaryStorage || writeTo(*mSecondary, credentials)) && isStored;
+}
+
+bool DeviceCredentials::writeLegacy(const Credentials& credentials) const
+{
+    const bool hasPassword = QWBackend::encryptedLocalStore()->write(LEGACY_PASSWORD_KEY, credentials.password);
     rt::SharedObject record(rt::runtime().folders.storage, "APP");
     record.data.set("UUID", credentials.userName);
     record.data.remove("PASS");
-    if (!record.flush())
-        QWBackend::error()->reportError("Warning", "could not write the credentials to the shared object");
+    const bool hasName = record.flush();
+    if (!hasName) QWBackend::error()->reportError("Warning", "could not write the credentials to the shared object");
+    return hasPassword && hasName;
 }
 
 } // namespace game

@@ -25,12 +25,15 @@ public:
     std::optional<Credentials> secondary() const;
     std::optional<Credentials> legacy() const;
 
+    // Tries again until they are stored: a new account would be lost without them.
     // `fromSecondary`: the login worked only with the second store's pair.
     void save(const Credentials& credentials, bool fromSecondary) const;
 
 private:
     std::optional<Credentials> read(const ILocalStoreWrapper* store) const;
-    void saveLegacy(const Credentials& credentials) const;
+    void keepTrying(const Credentials& credentials) const;
+    bool write(const Credentials& credentials) const;
+    bool writeLegacy(const Credentials& credentials) const;
 
     ILocalStoreWrapper* mPrimary;
     ILocalStoreWrapper* mSecondary;

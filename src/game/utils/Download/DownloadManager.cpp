@@ -1,6 +1,7 @@
 #include "game/utils/Download/DownloadManager.h"
 
 #include "game/utils/Download/DownloadItem.h"
+#include "game/utils/Download/ICacheManager.h"
 #include "game/utils/SessionEnd.h"
 #include "runtime/Runtime.h"
 
@@ -41,6 +42,12 @@ std::string DownloadManager::getUrlWithoutCDN(const std::string& url) const
 {
     if (!mCDN.empty() && url.starts_with(mCDN)) return url.substr(mCDN.size() - 1);
     return "/Elsewhere/" + rt::md5Hex(rt::asBytes(url));
+}
+
+void DownloadManager::forget(const std::string& url) const
+{
+    if (!mCacheManager) return;
+    for (const char* packing : {"", ".zip"}) mCacheManager->deleteResource(getUrlWithoutCDN(url) + packing);
 }
 
 void DownloadManager::loadFile(const std::string& url, const rt::Owner* owner, Done done, int priority)

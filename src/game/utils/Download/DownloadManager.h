@@ -48,6 +48,8 @@ public:
     // The content network's address, ending in "/".
     void setCdnLocation(std::string location) { mCDN = std::move(location); }
     std::string getCDNUrl(const std::string& path) const { return mCDN + path; }
+    // Takes an asset that is damaged out of the disk cache: the next request fetches it anew.
+    void forget(const std::string& url) const;
     // Where the disk cache keeps the file of an address.
     std::string getUrlWithoutCDN(const std::string& url) const;
 

@@ -65,7 +65,10 @@ StoredAsset::Result StoredAsset::receive(const rt::SharedBytes& bytes, bool zipp
         return result;
     }
     const std::string key = zipped ? mKey + ARCHIVE : mKey;
-    if (mCache && !mCache->setResource(key, *bytes)) {
+    if (!mCache) return result;
+    if (mCache->setResource(key, *bytes)) {
+        result.cachedAs = key;
+    } else {
         mCache->deleteResource(key);
         result.problems.emplace_back("Failed to write to cache");
     }

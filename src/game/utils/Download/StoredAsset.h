@@ -20,7 +20,7 @@ public:
 
     struct Result {
         Content content;                   // empty: not found, or unreadable
-        std::string cachedAs;              // the cache's entry that it came from, if any
+        std::string cachedAs;              // the cache's entry with it, if any
         std::vector<std::string> problems; // to report
     };
 

@@ -5,17 +5,27 @@
 #include "runtime/data/Text.h"
 
 namespace game {
+namespace {
+
+PHPCommand awaited(PHPCommand command)
+{
+    command.awaits = "authentication";
+    return command;
+}
+
+} // namespace
 
 PHPCommand AuthenticationPHP::buildLoginUrl(const std::string& userName, const std::string& password)
 {
-    return buildCompleteURL("login.php", {{"action", "login"}, {"username", userName}, {"password", password}});
+    return awaited(
+        buildCompleteURL("login.php", {{"action", "login"}, {"username", userName}, {"password", password}}));
 }
 
 PHPCommand AuthenticationPHP::buildRegisterURL(const std::string& userName, const std::string& password,
                                                const std::string& email)
 {
-    return buildCompleteURL("login.php",
-                            {{"action", "register"}, {"username", userName}, {"password", password}, {"email", email}});
+    return awaited(buildCompleteURL(
+        "login.php", {{"action", "register"}, {"username", userName}, {"password", password}, {"email", email}}));
 }
 
 PHPCommand AuthenticationPHP::buildSetEmailUrl(const std::string& userName, const std::string& email)

@@ -12,7 +12,8 @@ PHPCommand ConfigurationPHP::buildServerConfigURL()
              {"v", Core::configuration()->version()},
              {"device", ConfigurationManager::device()},
              {"t", uniqueTime()}},
-            Core::configuration()->codeLocation()};
+            Core::configuration()->codeLocation(),
+            "configuration"};
 }
 
 } // namespace game
