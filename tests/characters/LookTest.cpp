@@ -49,6 +49,15 @@ std::vector<std::string> worn(const CharacterDescription& description)
 
 } // namespace
 
+TEST(CharacterDescriptionTest, AHatIsWornOverTheHairAndGoesWhenHairIsChosen)
+{
+    CharacterDescription description = *CharLookData{std::string(LOOK)}.description();
+    description.changeItem("HAT", "bowler");
+    EXPECT_THAT(worn(description), ElementsAre("HAIR bob 0", "PANTS jeans 5", "HAT bowler 0"));
+    description.changeItem("HAIR", "bob");
+    EXPECT_THAT(worn(description), ElementsAre("HAIR bob 0", "PANTS jeans 5"));
+}
+
 TEST(CharacterDescriptionTest, ADressAndTrousersTakeEachOtherOff)
 {
     const CharLookData look{std::string(LOOK)};

@@ -92,7 +92,7 @@ protected:
     void wearCouture()
     {
         rt::Json look = rt::Json::parse(shared["baseCharLook.json"]);
-        const rt::Json hat = rt::Json::object({{"itemId", "MHAIStars"}, {"itemType", "HAIR"}, {"itemColor", 0}});
+        const rt::Json hat = rt::Json::object({{"itemId", "MHATStars"}, {"itemType", "HAT"}, {"itemColor", 0}});
         for (const char* gender : {"male", "female"}) {
             rt::Json described = look[gender];
             described.set("itemList", rt::Json::array({hat}));

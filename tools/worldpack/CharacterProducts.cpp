@@ -73,14 +73,26 @@ void addSides(const Art& art, std::map<std::string, std::map<const Quality*, std
     }
 }
 
+// A hat lies on the joints of the hair.
+bool isWornWith(const rt::Json& nodes, const std::string& type)
+{
+    return std::ranges::any_of(nodes.members(), [&](const auto& node) {
+        return std::ranges::any_of(node.second["SupportedCompositeItems"].items(),
+                                   [&](const rt::Json& item) { return item["ItemType"].asText() == type; });
+    });
+}
+
 Files clothes(const World& world, const std::string& name)
 {
     std::map<std::string, std::map<const Quality*, std::vector<MeshPicture>>> joints;
     addSides(*openClothes(world, name), joints);
     if (joints.empty()) throw std::runtime_error("there is no joint (named \"Bip01 ...\")");
-    // Where others of its type have something and this one hasn't, it says so.
+    // Where others of its type may have something and this one hasn't, it says so.
     const rt::Json config = rt::Json::parse(world.text(CHARACTER_CONFIG), CHARACTER_CONFIG);
-    for (const auto& [joint, node] : config["Items"][name.substr(0, name.find('/'))].members()) joints[joint];
+    const std::string type = name.substr(0, name.find('/'));
+    for (const auto& [wornAs, nodes] : config["Items"].members())
+        if (wornAs == type || isWornWith(nodes, type))
+            for (const auto& [joint, node] : nodes.members()) joints[joint];
 
     const std::string mesh = rt::replaceAll(name, "/", "_");
     Files files{

@@ -63,7 +63,7 @@ struct Hanging {
     Seen softlyOn(double height) const // joints are round
     {
         constexpr int SAMPLES = 4;
-        constexpr double ROUNDING = 6;
+        constexpr double ROUNDING = 9;
         Seen sum;
         for (int i = -SAMPLES; i <= SAMPLES; ++i) {
             const Seen one = on(height + ROUNDING * i / SAMPLES);
@@ -97,7 +97,7 @@ public:
     // `widening`: how much wider the lower end gets.
     void hang(JointFrame frame, const Hanging& line, double widening = 1)
     {
-        constexpr double STEP = 2;
+        constexpr double STEP = 4;
         for (std::size_t i = 0; i < mHeights.size(); ++i) {
             const Seen before = line.softlyOn(mHeights[i] - STEP), here = line.softlyOn(mHeights[i]),
                        after = line.softlyOn(mHeights[i] + STEP);
@@ -142,7 +142,10 @@ enum Order {
 class Figure {
 public:
     Figure(const Motion& motion, const std::string& direction)
-        : mMotion(motion), mView(direction), mColumn(placeIn(DIRECTIONS, direction))
+        : mMotion(motion),
+          mView(direction),
+          mColumn(placeIn(DIRECTIONS, direction)),
+          mFootColumns{mColumn + feetTurned("right"), mColumn - feetTurned("left")}
     {
     }
 
@@ -160,6 +163,11 @@ public:
     Joints takeJoints() { return std::move(joints); }
 
 private:
+    // Outwards, in eighths of a circle: a foot is then seen from the next direction.
+    int feetTurned(const std::string& side) const
+    {
+        return static_cast<int>(mMotion.track(side + "Foot.turn").front() / 45);
+    }
     static std::string nameOf(int side, const char* part)
     {
         return std::string(side == 0 ? "Bip01 R " : "Bip01 L ") + part;
@@ -218,7 +226,9 @@ private:
         hang(nameOf(side, "Thigh"), order + 3, -8, THIGH + CALF + 8, 15, 8,
              {{hip, knee, ankle}, {0, THIGH, THIGH + CALF}});
         hang(nameOf(side, "Calf"), order + 1, -6, CALF + 6, 15, 4, {{knee, ankle}, {0, CALF}});
-        put(nameOf(side, "Foot"), order, ankle, pose.footPitch[side] * mView.fromTheSide());
+        const std::string foot = nameOf(side, "Foot");
+        put(foot, order, ankle, pose.footPitch[side] * mView.fromTheSide());
+        joints[foot].frames.back().column = std::clamp(mFootColumns[side], 0, int(DIRECTIONS.size()) - 1);
     }
 
     void addArm(int side, const Pose& pose)
@@ -228,7 +238,7 @@ private:
         const double near = (elbow.near + wrist.near) / 2 - mView.see(pose.neck).near;
         const bool isRaised = arm.end.up > pose.neck.up;
         const int order = near < -1.5 ? ARM_BEHIND + side * 5 : (isRaised ? RAISED_ARM : ARM) + side * 5;
-        hang(nameOf(side, "UpperArm"), order, -8, UPPER_ARM + FOREARM + HAND + 4, 12, 8,
+        hang(nameOf(side, "UpperArm"), order, -11, UPPER_ARM + FOREARM + HAND + 4, 10, 8,
              {{shoulder, elbow, wrist}, {0, UPPER_ARM, UPPER_ARM + FOREARM}});
         if (side == 0) addTool(pose, order - 1, wrist, elbow);
     }
@@ -248,6 +258,7 @@ private:
     const Motion& mMotion;
     const View mView;
     const int mColumn;
+    const int mFootColumns[2];
     int mFace = 0;
     Joints joints;
     std::map<std::string, Band> mBands;

@@ -9,6 +9,7 @@ struct CharacterItemTypes {
     static constexpr const char* SHOES = "SHOES";
     static constexpr const char* HEAD = "HEAD";
     static constexpr const char* HAIR = "HAIR";
+    static constexpr const char* HAT = "HAT"; // over the hair
     static constexpr const char* HOODIE = "HOODIE";
     static constexpr const char* DRESS = "DRESS";
     // Put on by character views.

@@ -32,6 +32,7 @@ void CharacterDescription::changeItem(const std::string& type, const std::string
     if (id.empty()) return;
     if (type == CharacterItemTypes::DRESS) setItem(CharacterItemTypes::PANTS, PANTS_UNDER_A_DRESS);
     if (type == CharacterItemTypes::PANTS) removeItem(CharacterItemTypes::DRESS);
+    if (type == CharacterItemTypes::HAIR) removeItem(CharacterItemTypes::HAT); // to see it
     setItem(type, id);
 }
 
