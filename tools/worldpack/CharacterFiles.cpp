@@ -59,7 +59,7 @@ SpriteSheet::Region maskPart(const SpriteSheet::Region& picture)
 
 } // namespace
 
-rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures)
+rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures, Packing packing)
 {
     if (pictures.empty()) return rt::writeAmf3({std::make_shared<rt::AmfList>()});
     std::vector<rt::Image> cells;
@@ -80,7 +80,7 @@ rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures)
         }
     }
     rt::Bytes result = rt::writeAmf3({table});
-    const rt::Bytes texture = makeTexture(sheet.picture);
+    const rt::Bytes texture = makeTexture(sheet.picture, packing);
     result.insert(result.end(), texture.begin(), texture.end());
     return result;
 }

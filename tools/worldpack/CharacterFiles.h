@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Texture.h"
+
 #include "runtime/data/Bytes.h"
 #include "runtime/display/Image.h"
 
@@ -23,7 +25,8 @@ struct MeshPicture {
     int column = 0, row = 0; // how frames of animations ask for it
     rt::Image cell;          // all of one size, the joint in their middle
 };
-rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures); // a mask follows its picture
+// A mask follows its picture.
+rt::Bytes makeAtlas(const std::vector<MeshPicture>& pictures, Packing packing = Packing::compressed);
 
 // How a joint's picture is shown in one frame: flat, or bent if there are vertices.
 struct JointFrame {

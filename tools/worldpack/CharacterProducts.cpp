@@ -24,8 +24,9 @@ constexpr int SKIN_RED = 0xFF; // of the skin as it is drawn
 struct Quality {
     const char* folder;
     double pixelsAUnit;
+    Packing heads; // small faces suffer most from compression, large ones would take too much memory
 };
-constexpr Quality QUALITIES[] = {{"CORE", 1}, {"CORE.HD", 2}};
+constexpr Quality QUALITIES[] = {{"CORE", 1, Packing::plain}, {"CORE.HD", 2, Packing::compressed}};
 
 rt::Image picture(const rt::DisplayObject& node, double pixelsAUnit)
 {
@@ -100,7 +101,7 @@ Files clothes(const World& world, const std::string& name)
     for (auto& [joint, qualities] : joints)
         for (const Quality& quality : QUALITIES)
             addWithArchive(files, world.assets() + "Vantrel/" + quality.folder + "/" + mesh + "_" + joint + "_etc.amf",
-                           makeAtlas(qualities[&quality]));
+                           makeAtlas(qualities[&quality], joint == "Bip01 Head" ? quality.heads : Packing::compressed));
     return files;
 }
 

@@ -74,6 +74,12 @@ std::unique_ptr<Art> openFromTheFront(const World& world, const std::string& nam
     return art;
 }
 
+void removeSkin(rt::MovieClip& joint)
+{
+    for (const char* part : {"skin", "skinLines"})
+        if (const auto skin = joint.getChildByName(part)) joint.removeChild(skin);
+}
+
 } // namespace
 
 rt::Image pictureOfClothes(const World& world, const std::string& name, int side)
@@ -81,6 +87,8 @@ rt::Image pictureOfClothes(const World& world, const std::string& name, int side
     std::vector<std::unique_ptr<Art>> clothes;
     clothes.push_back(openFromTheFront(world, name));
     const std::vector<Piece> pieces = hang(clothes);
+    if (!name.starts_with("HEAD/"))
+        for (const Piece& piece : pieces) removeSkin(*piece.joint);
     rt::Rect bounds;
     for (const Piece& piece : pieces) bounds = bounds.united(piece.place.apply(piece.joint->localBounds()));
     constexpr double MARGIN = 3;
