@@ -7,6 +7,7 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/ModalDialogs/SimpleDialogsManager.h"
+#include "game/UIUtilities/Utilities.h"
 #include "runtime/clips/CpuPainter.h"
 
 using namespace game;
@@ -310,19 +311,33 @@ TEST_F(DialogsTest, theCantExploreWindowClosesInEveryWay)
 {
     write("CantExploreSymbol.svg", svg(box("paper") + box("okButton") + box("closeButton", 20, 20, 30)));
     Symbols::init();
-    std::unique_ptr<CantBuyExpansionModal> modal;
-    const std::function<void()> close = [&] {
-        modal->deactivate();
-        ModalDialogsManager::removeModalWindow(modal->mc());
-        modal.reset();
-    };
     for (const char* way : {"okButton", "closeButton", "beside"}) {
-        modal = std::make_unique<CantBuyExpansionModal>();
-        modal->activate();
-        modal->setOnCloseHandler(close);
-        ModalDialogsManager::addModalWindow(modal->mc(), true, close);
-        const auto button = modal->mc()->getChildByName(way);
+        CantBuyExpansionModal modal;
+        int closed = 0;
+        modal.setOnCloseHandler([&] { ++closed; });
+        modal.activate();
+        const auto button = modal.mc()->getChildByName(way);
         tap(button ? middleOf(*button) : beside);
-        EXPECT_FALSE(modal || ModalDialogsManager::isModalActive()) << way;
+        EXPECT_FALSE(ModalDialogsManager::isModalActive()) << way;
+        EXPECT_EQ(closed, 1) << way;
     }
+}
+
+TEST_F(DialogsTest, whatASymbolLacksIsNamed)
+{
+    write("BareSymbol.svg", svg(box("paper")));
+    Symbols::init();
+    const auto problemOf = [](const auto& action) {
+        try {
+            action();
+        } catch (const std::invalid_argument& problem) {
+            return std::string(problem.what());
+        }
+        return std::string();
+    };
+    ModalDialog dialog;
+    EXPECT_THAT(problemOf([&] { dialog.create("BaerSymbol"); }), testing::HasSubstr("BaerSymbol"));
+    rt::MovieClip& clip = dialog.create("BareSymbol");
+    EXPECT_THAT(problemOf([&] { dialog.addCloseButton("closeBtn"); }), testing::HasSubstr("closeBtn"));
+    EXPECT_THAT(problemOf([&] { Utilities::showText(clip, "titel", "Post"); }), testing::HasSubstr("titel"));
 }

@@ -42,8 +42,11 @@ public:
     static void setHTMLTextStyle(rt::TextField& field, const std::string& color = "", const TextStyle& style = {});
     // For fields whose texts hold paragraphs: "p" gets this format.
     static void setHTMLTextStyleSheet(rt::TextField& field, rt::TextFormat paragraph, bool bold = false);
-    // Sets the text of a field in a window, in the game's font; nothing when there is no such field.
-    static void showText(const rt::DisplayObjectContainer& window, const std::string& path, const std::string& text);
+    // A window without this field is an error, of the world or the caller.
+    static rt::TextField& textField(const rt::DisplayObjectContainer& window, const std::string& path);
+    // Sets the text of a field, in the game's font.
+    static rt::TextField& showText(const rt::DisplayObjectContainer& window, const std::string& path,
+                                   const std::string& text);
     static void showNumber(rt::TextField& field, unsigned number); // in smaller figures when it is long
     // Shortens the text with "..." until the field can show it whole.
     static void fitTextToField(rt::TextField& field, const std::string& text);

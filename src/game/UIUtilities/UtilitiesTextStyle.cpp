@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <stdexcept>
 
 namespace game {
 namespace {
@@ -38,12 +39,20 @@ std::string asMarkup(std::string text)
 
 } // namespace
 
-void Utilities::showText(const rt::DisplayObjectContainer& window, const std::string& path, const std::string& text)
+rt::TextField& Utilities::textField(const rt::DisplayObjectContainer& window, const std::string& path)
 {
     const auto field = window.find<rt::TextField>(path);
-    if (!field) return;
-    setDefaultTextFieldStyle(field.get());
-    field->setText(text);
+    if (!field) throw std::invalid_argument("the clip " + window.name + " has no text " + path);
+    return *field;
+}
+
+rt::TextField& Utilities::showText(const rt::DisplayObjectContainer& window, const std::string& path,
+                                   const std::string& text)
+{
+    rt::TextField& field = textField(window, path);
+    setDefaultTextFieldStyle(&field);
+    field.setText(text);
+    return field;
 }
 
 void Utilities::showNumber(rt::TextField& field, unsigned number)

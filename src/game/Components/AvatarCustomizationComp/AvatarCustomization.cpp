@@ -18,6 +18,7 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
+#include "runtime/display/MovieClip.h"
 
 namespace game {
 namespace {
@@ -80,17 +81,17 @@ void AvatarCustomization::open(const std::string& collection, bool preload, bool
     hideLoaderWhenDue();
     QWBackend::inventory()->addEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
                                              &AvatarCustomization::onItemCount);
-    std::function<void()> close;
-    if (tapOut && !isPhone) close = [this] { avatarWindowClose(); };
-    ModalDialogsManager::addModalWindow(mView->mc(), true, std::move(close));
+    mWindow.create(std::dynamic_pointer_cast<rt::MovieClip>(mView->mc()));
+    mWindow.onClosed([this] { onClosed(); });
+    mWindow.open({.closesOnTapOut = tapOut && !isPhone});
     mPreview->setScale(mView->mc()->scaleX() * (ConfigurationManager::isTablet() ? TABLET_SCALE : PHONE_SCALE));
     GlobalEvents::dispatch(AVATAR_CUSTOMIZATION_VISIBLE);
 }
 
-void AvatarCustomization::avatarWindowClose()
+void AvatarCustomization::avatarWindowClose() { mWindow.close(); }
+
+void AvatarCustomization::onClosed()
 {
-    if (!mView) return;
-    ModalDialogsManager::removeModalWindow(mView->mc());
     mView->deactivate();
     mPreview->deactivate();
     QWBackend::inventory()->removeEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,

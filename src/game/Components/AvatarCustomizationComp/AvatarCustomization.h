@@ -2,7 +2,7 @@
 
 #include "game/Backend/CharacterCustomization/Data/CharacterDescription.h"
 #include "game/Components/AvatarCustomizationComp/IAvatarCustomization.h"
-#include "runtime/events/Owner.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 #include <map>
 #include <memory>
@@ -42,6 +42,7 @@ private:
     void onCoutureOpen(WindowOpenEvent& event);
     // `preload`: hidden until the character can be seen. `category`: shown first; empty: the usual one.
     void open(const std::string& collection, bool preload, bool tapOut, const std::string& category);
+    void onClosed();
     void onPreviewLoaded();
     void onItemCount();
     void hideLoaderWhenDue();
@@ -61,6 +62,7 @@ private:
     std::string mCollection;
     std::shared_ptr<CharacterView> mPreview;
     std::unique_ptr<AvatarCustomizationUI> mView; // while the window is open
+    ModalDialog mWindow;
     bool mReportedLoaded = false;
 };
 

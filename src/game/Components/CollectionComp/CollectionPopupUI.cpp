@@ -42,9 +42,7 @@ void CollectionPopupUI::setItemCount(int index, unsigned count)
     const auto item = getItemMC(index);
     item->gotoAndStop(count == 0 ? "empty" : "full");
     if (count == 0) return;
-    const auto field = item->find<rt::TextField>("countContainer.itemCount");
-    Utilities::setDefaultTextFieldStyle(field.get());
-    field->setText(std::to_string(count));
+    Utilities::showText(*item, "countContainer.itemCount", std::to_string(count));
 }
 
 void CollectionPopupUI::showAnimation() { mClip->gotoAndPlay("show"); }

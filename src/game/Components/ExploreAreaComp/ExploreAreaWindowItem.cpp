@@ -27,13 +27,9 @@ ExploreAreaWindowItem::ExploreAreaWindowItem(std::shared_ptr<rt::MovieClip> clip
     const int owned = static_cast<int>(QWBackend::inventory()->getItemCount(cost.itemId()));
     const int missing = std::max(0, needed - owned);
 
-    const auto setText = [this](const char* name, const std::string& text) {
-        const auto field = mClip->find<rt::TextField>(name);
-        Utilities::setDefaultTextFieldStyle(field.get());
-        field->setText(text);
-    };
-    setText("itemCount", std::to_string(std::min(owned, needed)) + "/" + std::to_string(needed));
-    setText("gatherTF", std::to_string(needed) + " " + rt::lowerCase(item ? item->displayName() : cost.itemId()));
+    Utilities::showText(*mClip, "itemCount", std::to_string(std::min(owned, needed)) + "/" + std::to_string(needed));
+    Utilities::showText(*mClip, "gatherTF",
+                        std::to_string(needed) + " " + rt::lowerCase(item ? item->displayName() : cost.itemId()));
     if (const auto picture = mClip->find<rt::Sprite>("imageContainer"); picture && item) IconLoader(picture, item);
     // Where to get it.
     if (item && item->itemId() != SpecialItemsTypes::SOFT_CURRENCY && item->itemId() != "discovery_token")
@@ -48,9 +44,7 @@ ExploreAreaWindowItem::ExploreAreaWindowItem(std::shared_ptr<rt::MovieClip> clip
     if (!isForSale) return;
     mBuyButton = std::make_unique<KVNButton>(button);
     mBuyButton->setClickHandler([onBuy, id = cost.itemId(), missing](rt::MouseEvent&) { onBuy(id, missing); });
-    const auto text = button->find<rt::TextField>("FBtext");
-    Utilities::setDefaultTextFieldStyle(text.get());
-    text->setText(std::to_string(static_cast<int>(missing * price->second.itemCount())));
+    Utilities::showText(*button, "FBtext", std::to_string(static_cast<int>(missing * price->second.itemCount())));
 }
 
 ExploreAreaWindowItem::~ExploreAreaWindowItem() = default;

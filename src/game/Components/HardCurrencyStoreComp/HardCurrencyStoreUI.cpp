@@ -22,13 +22,6 @@ namespace {
 constexpr const char* OFFER_WALL = "hardCurrency0_offerwall"; // first of the hard currency's products
 constexpr const char* OFFER_WALL_STORE = "HARDCURRENCY";
 
-void setText(const rt::MovieClip& clip, const char* name, const std::string& text)
-{
-    const auto field = clip.find<rt::TextField>(name);
-    Utilities::setDefaultTextFieldStyle(field.get());
-    field->setText(text);
-}
-
 } // namespace
 
 void HardCurrencyStoreUI::activate(const std::string& storeID)
@@ -62,10 +55,11 @@ void HardCurrencyStoreUI::addProduct(const std::string& storeID, const IHardCurr
 {
     const auto clip = Symbols::getSymbol("BuyWindowLineSymbol");
     clip->find<rt::MovieClip>("itemIcon")->gotoAndStop(storeID);
-    setText(*clip, "amount", line.rewardCount() > 0 ? std::to_string(line.rewardCount()) : " ");
+    Utilities::showText(*clip, "amount", line.rewardCount() > 0 ? std::to_string(line.rewardCount()) : " ");
     // Refills have a second price, for those who pay with hard currency.
-    setText(*clip, "price",
-            QWBackend::configuration()->currencySymbol() + " " + rt::numberToText(line.localCurrencyPayAmount()));
+    Utilities::showText(*clip, "price",
+                        QWBackend::configuration()->currencySymbol() + " " +
+                            rt::numberToText(line.localCurrencyPayAmount()));
     addLine(clip, [this, &line] { mLogic.onBuyStoreItem(line); });
 }
 
@@ -73,7 +67,7 @@ void HardCurrencyStoreUI::addOfferWall()
 {
     const auto clip = Symbols::getSymbol("BuyWindowOfferwallSymbol");
     clip->find<rt::MovieClip>("itemIcon")->gotoAndStop("hardCurrency");
-    setText(*clip, "offerwallText", StringsTranslator::getString(StringTable::OFFERWALL_GET_FREE_COINS));
+    Utilities::showText(*clip, "offerwallText", StringsTranslator::getString(StringTable::OFFERWALL_GET_FREE_COINS));
     addLine(clip, [] { GlobalEvents::dispatch(AdsController::DISPLAY_OFFER_WALL); });
 }
 

@@ -65,9 +65,7 @@ void InAppPurchaseResultWindow::showReward(const rt::MovieClip& clip, const Mobi
     const auto image = clip.find<rt::MovieClip>("itemImage");
     const std::string& label = isRefill ? product.productId() : product.rewardId();
     if (image->hasLabel(label)) image->gotoAndStop(label);
-    const auto count = clip.find<rt::TextField>("itemCount");
-    Utilities::setDefaultTextFieldStyle(count.get());
-    count->setText(refill ? refill->displayName() : std::to_string(product.rewardCount()));
+    Utilities::showText(clip, "itemCount", refill ? refill->displayName() : std::to_string(product.rewardCount()));
 }
 
 } // namespace game

@@ -189,9 +189,8 @@ void Inventory::placeBuilding(const ItemData& building)
 void Inventory::askToSell(const ItemData& building)
 {
     const auto question = Symbols::getSymbol("sellconfirmationSymbol");
-    const auto text = question->find<rt::TextField>("buildingName");
-    Utilities::setDefaultTextFieldStyle(text.get());
-    text->setText(
+    Utilities::showText(
+        *question, "buildingName",
         StringsTranslator::getString(StringTable::SELL_BUILDING_CONFIRM, {{"BUILDING_NAME", building.displayName()}}));
     AppKernel::confirmationWindow()->confirm(question, [this, &building] { sell(building); });
 }

@@ -30,9 +30,7 @@ void InventoryItem::activate(const ItemObject& itemData, std::shared_ptr<rt::Mov
     mClip = itemMC ? std::move(itemMC) : Symbols::getSymbol("InventoryItemSymbol", true);
     const auto& row = *itemData.as<const InventoryItemData>();
     const ItemData& item = *row.itemInfo;
-    const auto name = mClip->find<rt::TextField>("itemName");
-    Utilities::setDefaultTextFieldStyle(name.get());
-    Utilities::fitTextToField(*name, item.displayName());
+    Utilities::fitTextToField(Utilities::textField(*mClip, "itemName"), item.displayName());
     setCount(row.itemCount);
     showButtons(item);
     mTooltip = std::make_unique<ItemTooltip>(mClip, item, item.uses());
@@ -61,7 +59,7 @@ void InventoryItem::addButton(const char* name, const ItemData& item, const Acti
 
 void InventoryItem::setCount(unsigned count)
 {
-    Utilities::showNumber(*mClip->find<rt::TextField>("count.itemCount"), count);
+    Utilities::showNumber(Utilities::textField(*mClip, "count.itemCount"), count);
     changed();
 }
 

@@ -36,18 +36,14 @@ void LevelUpWindow::onLevelUp(UserLevelUpEvent& event)
 
 void LevelUpWindow::fill(const rt::MovieClip& clip, const LevelData& level)
 {
-    const auto setText = [&clip](const char* path, const std::string& text) {
-        const auto field = clip.find<rt::TextField>(path);
-        Utilities::setDefaultTextFieldStyle(field.get());
-        field->setText(text);
-    };
     const auto& levels = QWBackend::userLevel()->getLevelList();
     const int energyBefore = level.level() > 0 ? levels[level.level() - 1].maxEnergy() : level.maxEnergy();
-    setText("upgradeLevel.levelTF",
-            StringsTranslator::getString(StringTable::LEVEL_UP, {{"LEVEL_UP", level.level() + 1}}));
-    setText("maxEnergy", StringsTranslator::getString(StringTable::LEVEL_ENERGY_UP,
-                                                      {{"ENERGY_UP", level.maxEnergy() - energyBefore}}));
-    setText("levelUpTF", level.description());
+    Utilities::showText(clip, "upgradeLevel.levelTF",
+                        StringsTranslator::getString(StringTable::LEVEL_UP, {{"LEVEL_UP", level.level() + 1}}));
+    Utilities::showText(
+        clip, "maxEnergy",
+        StringsTranslator::getString(StringTable::LEVEL_ENERGY_UP, {{"ENERGY_UP", level.maxEnergy() - energyBefore}}));
+    Utilities::showText(clip, "levelUpTF", level.description());
     const auto narrator = clip.find<rt::Sprite>("narratorSymbol.narrator");
     narrator->removeChildren();
     IconLoader(narrator, NarratorItemData{level.narrator()}, this);

@@ -6,12 +6,11 @@
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/MapComp/MapUI.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
-#include "game/Controllers/SoundController.h"
 #include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowOpenEvent.h"
 #include "game/QWBackend.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/display/MovieClip.h"
 
 namespace game {
 
@@ -26,19 +25,14 @@ void Map::open()
         mView = std::make_unique<MapUI>(*this);
         mMapRooms = QWBackend::rooms()->getMapRoomList();
     }
-    std::function<void()> onTapOut;
-    if (!ConfigurationManager::isIPhone()) onTapOut = [this] { closeNavigationWindow(); };
-    ModalDialogsManager::addModalWindow(mView->mc(), true, std::move(onTapOut));
+    mWindow.create(std::dynamic_pointer_cast<rt::MovieClip>(mView->mc()));
+    mWindow.onClosed([this] { mView->deactivate(); });
+    mWindow.open({.closesOnTapOut = !ConfigurationManager::isIPhone()});
     const RoomData* room = AppKernel::room() ? AppKernel::room()->currentRoomData() : nullptr;
     mView->activate(mMapRooms, room ? room->roomName() : "");
-    SoundController::playSoundEffect(SoundController::SFX_WINDOW_OPEN);
 }
 
-void Map::closeNavigationWindow()
-{
-    mView->deactivate();
-    ModalDialogsManager::removeModalWindow(mView->mc());
-}
+void Map::closeNavigationWindow() { mWindow.close(); }
 
 void Map::navigateToRoom(const std::string& roomName)
 {

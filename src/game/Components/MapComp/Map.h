@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Components/MapComp/IMap.h"
-#include "runtime/events/Owner.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 #include <memory>
 #include <vector>
@@ -24,6 +24,7 @@ private:
     void open();
 
     std::unique_ptr<MapUI> mView;
+    ModalDialog mWindow;
     std::vector<std::string> mMapRooms;
 };
 

@@ -61,9 +61,7 @@ void CraftingWindow::onWindowOpen(CraftingWindowOpenEvent& event)
     const rt::MovieClip& clip = mWindow.create("CraftingWindowSymbol");
     mRequestStartCrafting = event.requestStartCrafting;
     mWindow.addCloseButton(isPhone ? "rightLayer.closeBtn" : "closeBtn");
-    const auto name = clip.find<rt::TextField>("buildingName");
-    Utilities::setDefaultTextFieldStyle(name.get());
-    Utilities::fitTextToField(*name, event.itemData->displayName());
+    Utilities::fitTextToField(Utilities::textField(clip, "buildingName"), event.itemData->displayName());
 
     mWindow.onClosed([this] {
         if (mList) std::exchange(mList, nullptr)->deactivate();

@@ -28,9 +28,7 @@ namespace {
 
 void write(const rt::MovieClip& clip, const std::string& name, const std::string& text)
 {
-    const auto field = clip.find<rt::TextField>(name);
-    Utilities::setDefaultTextFieldStyle(field.get());
-    Utilities::fitTextToField(*field, text);
+    Utilities::fitTextToField(Utilities::textField(clip, name), text);
 }
 
 bool isFinished(const std::shared_ptr<DynamicPlacementObject>& object)
@@ -79,9 +77,7 @@ void CraftingWindowItem::showProduct()
                                   ? QWBackend::items()->getItemById(loot->lootItems().front().itemId())
                                   : nullptr;
     write(*mClip, "itemName", product ? product->displayName() : mRecipe->title());
-    const auto uses = mClip->find<rt::TextField>("descriptionText");
-    Utilities::setDefaultTextFieldStyle(uses.get());
-    uses->setText(product ? product->uses() : "");
+    Utilities::showText(*mClip, "descriptionText", product ? product->uses() : "");
     IconLoader(mClip->find<rt::Sprite>("itemImage"), product, this, [this] { changed(); });
 }
 

@@ -41,9 +41,7 @@ void NeedMoreItems::open()
     KVNButton& finish =
         mWindow.addButton(isBuilding ? "buildButton" : "continueButton", [this] { close(mEventData->onFinishCB); });
     mWindow.addCloseButton();
-    const auto title = clip.find<rt::TextField>("activityName");
-    Utilities::setDefaultTextFieldStyle(title.get());
-    Utilities::fitTextToField(*title, mEventData->activity);
+    Utilities::fitTextToField(Utilities::textField(clip, "activityName"), mEventData->activity);
 
     const auto list = clip.find<rt::MovieClip>("askForItemsSymbol");
     list->gotoAndStop(static_cast<int>(conditions.size()));

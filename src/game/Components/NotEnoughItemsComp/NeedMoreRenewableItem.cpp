@@ -71,11 +71,10 @@ void NeedMoreRenewableItem::showRefill(const std::string& name, const std::strin
     const auto button = mWindow.addButton(name + ".buyBtn", [this, productId] { buy(productId); }).mc();
     const bool forMoney = BuyWithLocalCurrency();
     button->find("hardCurrencyIcon")->setVisible(!forMoney);
-    const auto price = button->find<rt::TextField>("FBtext");
-    Utilities::setDefaultTextFieldStyle(price.get());
-    price->setText(forMoney ? QWBackend::configuration()->currencySymbol() + " " +
-                                  rt::numberToText(line->localCurrencyPayAmount())
-                            : rt::numberToText(line->payAmount()));
+    Utilities::showText(*button, "FBtext",
+                        forMoney ? QWBackend::configuration()->currencySymbol() + " " +
+                                       rt::numberToText(line->localCurrencyPayAmount())
+                                 : rt::numberToText(line->payAmount()));
 }
 
 bool NeedMoreRenewableItem::BuyWithLocalCurrency() const

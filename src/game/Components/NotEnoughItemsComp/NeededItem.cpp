@@ -44,9 +44,8 @@ void NeededItem::update()
     const bool isMoney = mNeeded.itemId() == SpecialItemsTypes::SOFT_CURRENCY;
     const int needed = static_cast<int>(mNeeded.itemCount());
     const bool hidesSurplus = isEnough() && (isMoney || mSurplus == Surplus::hidden);
-    const auto count = mClip->find<rt::TextField>("itemCount.countText");
-    Utilities::setDefaultTextFieldStyle(count.get());
-    count->setText(std::to_string(hidesSurplus ? needed : owned()) + "/" + std::to_string(needed));
+    Utilities::showText(*mClip, "itemCount.countText",
+                        std::to_string(hidesSurplus ? needed : owned()) + "/" + std::to_string(needed));
 
     mButton.reset();
     const auto buttons = mClip->find<rt::MovieClip>("buttonsSymbol");
@@ -62,9 +61,8 @@ void NeededItem::update()
     } else if (mItem && price != mItem->price().end()) {
         buttons->gotoAndStop("askBuy");
         mButton = std::make_shared<KVNButton>(buttons->find<rt::MovieClip>("buyFBBtn"));
-        const auto amount = mButton->mc()->find<rt::TextField>("FBtext");
-        Utilities::setDefaultTextFieldStyle(amount.get());
-        amount->setText(std::to_string(missing() * static_cast<int>(price->second.itemCount())));
+        Utilities::showText(*mButton->mc(), "FBtext",
+                            std::to_string(missing() * static_cast<int>(price->second.itemCount())));
         mButton->setClickHandler(
             [act = mActions.buy, item = mItem, count = missing()](rt::MouseEvent&) { act(*item, count); });
     } else { // can only be found

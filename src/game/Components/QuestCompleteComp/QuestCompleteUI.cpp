@@ -33,9 +33,7 @@ QuestCompleteUI::QuestCompleteUI(std::shared_ptr<rt::MovieClip> clip, std::funct
 
 void QuestCompleteUI::activate(const IQuest& quest)
 {
-    const auto title = mClip->find<rt::TextField>("objectiveComplete.questTitle");
-    Utilities::setDefaultTextFieldStyle(title.get());
-    Utilities::fitTextToField(*title, quest.questTitle());
+    Utilities::fitTextToField(Utilities::textField(*mClip, "objectiveComplete.questTitle"), quest.questTitle());
     Utilities::showText(*mClip, "objectiveComplete.questDescription", quest.questCompleteText());
     IconLoader(mClip->find<rt::Sprite>("objectiveComplete.imageContainer"), &quest);
     Utilities::playLabelTillEnd(*mClip, "show", true);

@@ -22,9 +22,7 @@ RenewableItemBalanceUI::RenewableItemBalanceUI(IRenewableItemBalance& logic,
         Utilities::setDefaultTextFieldStyle(mRespawnTime.get());
         mRespawnSymbol->setVisible(false);
     }
-    const auto valueText = symbol->find<rt::TextField>("valueText");
-    Utilities::setDefaultTextFieldStyle(valueText.get());
-    valueText->setText(std::to_string(value));
+    Utilities::showText(*symbol, "valueText", std::to_string(value));
     mBuyButton->setVisible(false);
     mBuyButton->setClickHandler([&logic](rt::MouseEvent&) { logic.buyRequest(); });
     mProgressBar.activate();

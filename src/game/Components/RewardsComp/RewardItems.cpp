@@ -17,9 +17,7 @@ namespace game {
 void SpecialRewardItem::activate(const std::string& itemId, double count)
 {
     mPart->find<rt::MovieClip>("itemIcon")->gotoAndStop(itemId);
-    const auto field = mPart->find<rt::TextField>("rewardCount");
-    Utilities::setDefaultTextFieldStyle(field.get());
-    field->setText(rt::numberToText(std::trunc(count)));
+    Utilities::showText(*mPart, "rewardCount", rt::numberToText(std::trunc(count)));
 }
 
 void InventoryRewardItem::activate(const ItemData& item)

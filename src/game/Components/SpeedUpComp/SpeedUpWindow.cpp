@@ -69,16 +69,12 @@ void SpeedUpWindow::onOpenRequest(WindowOpenEvent& event)
 void SpeedUpWindow::fill(const std::string& objectId, int secondsLeft, int price)
 {
     const rt::MovieClip& clip = *mWindow.mc();
-    const auto write = [&clip](const char* name, const std::string& text) {
-        const auto field = clip.find<rt::TextField>(name);
-        Utilities::setDefaultTextFieldStyle(field.get());
-        field->setText(text);
-    };
-    write("timeCounter", spellTime(secondsLeft));
-    write("buyBtn.FBtext", StringsTranslator::getString(StringTable::PRICE_TO_FINISH_NOW, {{"PRICE", price}}));
+    Utilities::showText(clip, "timeCounter", spellTime(secondsLeft));
+    Utilities::showText(clip, "buyBtn.FBtext",
+                        StringsTranslator::getString(StringTable::PRICE_TO_FINISH_NOW, {{"PRICE", price}}));
     if (const auto building =
             std::dynamic_pointer_cast<PrivateRoomObject>(AppKernel::room()->getRoomObject(objectId))) {
-        write("buildingName", building->itemData().displayName());
+        Utilities::showText(clip, "buildingName", building->itemData().displayName());
         IconLoader(clip.find<rt::Sprite>("itemImage"), &building->itemData());
     }
 }

@@ -77,7 +77,7 @@ void StoreWindowItem::activate(const ItemObject& itemData, std::shared_ptr<rt::M
     mClip = itemMC ? std::move(itemMC) : rt::runtime().clips->create(PHONE_SYMBOL);
     mButtons.clear();
     addButton(mClip);
-    Utilities::fitTextToField(*mClip->find<rt::TextField>("itemName"), mItem->displayName());
+    Utilities::fitTextToField(Utilities::textField(*mClip, "itemName"), mItem->displayName());
     mClip->find("itemCountSymbol")->setVisible(false);
     mClip->find("itemStats")->setVisible(false);
     showPrice();
@@ -155,7 +155,7 @@ void StoreWindowItem::showStats()
     if (const auto* equipment = dynamic_cast<const ItemEquipment*>(mItem)) {
         const unsigned owned = QWBackend::inventory()->getItemCount(mItem->itemId());
         mClip->find("itemCountSymbol")->setVisible(owned > 0);
-        Utilities::showNumber(*mClip->find<rt::TextField>("itemCountSymbol.itemCount"), owned);
+        Utilities::showNumber(Utilities::textField(*mClip, "itemCountSymbol.itemCount"), owned);
         showFrame("itemStats", "equipment");
         setText("itemStats.attack.count", rt::numberToText(equipment->attack())).setAutoSize("left");
         setText("itemStats.defense.count", rt::numberToText(equipment->defense())).setAutoSize("left");
@@ -217,10 +217,7 @@ rt::MovieClip& StoreWindowItem::showFrame(const char* clip, const std::string& l
 
 rt::TextField& StoreWindowItem::setText(const std::string& path, const std::string& text) const
 {
-    const auto field = mClip->find<rt::TextField>(path);
-    Utilities::setDefaultTextFieldStyle(field.get());
-    field->setText(text);
-    return *field;
+    return Utilities::showText(*mClip, path, text);
 }
 
 // --- answers to a tap

@@ -1,29 +1,22 @@
 #pragma once
 
 #include "game/UIUtilities/ModalDialogs/IModalDialogWindow.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace game {
-
-class KVNButton;
 
 // Tells the player that a fogged area can't be explored yet.
 class CantBuyExpansionModal : public IModalDialogWindow {
 public:
     CantBuyExpansionModal();
-    ~CantBuyExpansionModal() override;
 
-    void setOnCloseHandler(std::function<void()> handler) override { mOnClose = std::move(handler); }
-    void activate() override;
-    void deactivate() override;
-    std::shared_ptr<rt::Sprite> mc() const override { return mClip; }
+    void setOnCloseHandler(std::function<void()> handler) override { mDialog.onClosed(std::move(handler)); }
+    void activate() override; // opens it
+    void deactivate() override { mDialog.close(); }
+    std::shared_ptr<rt::Sprite> mc() const override;
 
 private:
-    std::unique_ptr<KVNButton> makeButton(const char* name);
-
-    std::shared_ptr<rt::Sprite> mClip;
-    std::unique_ptr<KVNButton> mOkButton;
-    std::unique_ptr<KVNButton> mCloseButton;
-    std::function<void()> mOnClose;
+    ModalDialog mDialog;
 };
 
 } // namespace game

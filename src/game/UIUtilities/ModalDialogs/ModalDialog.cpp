@@ -17,7 +17,12 @@ ModalDialog::~ModalDialog()
     if (mIsOpen && ModalDialogsManager::isModalActive()) ModalDialogsManager::removeModalWindow(mClip, mLayer.get());
 }
 
-rt::MovieClip& ModalDialog::create(const std::string& symbol) { return create(Symbols::getSymbol(symbol)); }
+rt::MovieClip& ModalDialog::create(const std::string& symbol)
+{
+    auto clip = Symbols::getSymbol(symbol);
+    if (!clip) throw std::invalid_argument("there is no symbol " + Symbols::instance()->getSymbolName(symbol));
+    return create(std::move(clip));
+}
 
 rt::MovieClip& ModalDialog::create(std::shared_ptr<rt::MovieClip> clip)
 {

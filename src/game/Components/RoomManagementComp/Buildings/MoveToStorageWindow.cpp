@@ -19,9 +19,7 @@ void MoveToStorageWindow::Activate(const std::string& itemId, std::function<void
     const auto window = std::make_shared<ModalDialog>();
     const rt::MovieClip& clip = window->create("storageConfirmSymbol");
     const ItemData* item = QWBackend::items()->getItemById(itemId);
-    const auto name = clip.find<rt::TextField>("buildingName");
-    Utilities::setDefaultTextFieldStyle(name.get());
-    name->setText(item->displayName());
+    Utilities::showText(clip, "buildingName", item->displayName());
     IconLoader(clip.find<rt::Sprite>("itemImage"), item);
 
     const auto answer = std::make_shared<std::function<void()>>(std::move(onDismiss));

@@ -57,9 +57,7 @@ void PrivateRoomObjectTooltip::onRemovedFromStage()
 void PrivateRoomObjectTooltip::redraw()
 {
     mClip->gotoAndStop(mMode);
-    const auto title = mClip->find<rt::TextField>("titleName");
-    Utilities::setDefaultTextFieldStyle(title.get());
-    title->setText(mBuilding.itemData().displayName());
+    Utilities::showText(*mClip, "titleName", mBuilding.itemData().displayName());
     mClip->getChildByName("sellBtn")->setVisible(mMode != FINISH_MODE);
     if (mMode == MINING_MODE) showOperation();
     if (mMode == STOP_MUSIC_MODE) showStore();
@@ -88,9 +86,7 @@ void PrivateRoomObjectTooltip::showOperation()
     const auto bar = mClip->find<rt::MovieClip>("progressSymbol");
     const double part = std::clamp(mBuilding.getProductionProgressPercentage(), 0.0, 1.0);
     bar->gotoAndStop(std::max(1, static_cast<int>(part * bar->totalFrames())));
-    const auto time = mClip->find<rt::TextField>("valueText");
-    Utilities::setDefaultTextFieldStyle(time.get());
-    time->setText(Utilities::convertSecondsToTimeDisplay(mBuilding.secondsLeft()));
+    Utilities::showText(*mClip, "valueText", Utilities::convertSecondsToTimeDisplay(mBuilding.secondsLeft()));
     const bool isFree = AppKernel::adsController()->isPromotionAvailible("speedup");
     mClip->find<rt::MovieClip>("finishButton")->gotoAndStop(isFree ? "finishFree" : "finishHardCurrency");
     showReward();

@@ -92,9 +92,8 @@ void RoomTravel::enterRoom(const JoinRoomRequest& request)
 void RoomTravel::showVenueLoadingScreen(const std::string& roomName)
 {
     if (!mVenueLoadingSymbol) mVenueLoadingSymbol = Symbols::getSymbol("VenueLoadingSymbol");
-    const auto text = mVenueLoadingSymbol->find<rt::TextField>("title.travelingTF");
-    Utilities::setDefaultTextFieldStyle(text.get());
-    text->setText(StringsTranslator::getString(StringTable::LOADING_VENUE_MESSAGE, {{"VENUE", roomName}}));
+    Utilities::showText(*mVenueLoadingSymbol, "title.travelingTF",
+                        StringsTranslator::getString(StringTable::LOADING_VENUE_MESSAGE, {{"VENUE", roomName}}));
     ModalDialogsManager::showLoading(mVenueLoadingSymbol);
 }
 

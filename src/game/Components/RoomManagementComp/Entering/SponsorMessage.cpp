@@ -18,10 +18,9 @@ void SponsorMessage::askBefore(ModalDialog::Action enter)
     AdsController& ads = *AppKernel::adsController();
     if (!ads.isPromotionAvailible(AdsController::SWITCHING_VENUE)) return enter();
 
-    const auto text = mWindow.create("SponsorPopupSymbol").find<rt::TextField>("sponsorPopupText");
-    Utilities::setDefaultTextFieldStyle(text.get());
     const std::string ofCampaign = ads.getTextForTrigger(AdsController::SWITCHING_VENUE);
-    text->setText(ofCampaign.empty() ? DEFAULT_TEXT : ofCampaign);
+    Utilities::showText(mWindow.create("SponsorPopupSymbol"), "sponsorPopupText",
+                        ofCampaign.empty() ? DEFAULT_TEXT : ofCampaign);
     const auto isAccepted = std::make_shared<bool>(false);
     mWindow.addButton("acceptBtn", [this, isAccepted] {
         *isAccepted = true;

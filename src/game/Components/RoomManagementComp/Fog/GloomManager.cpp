@@ -97,17 +97,8 @@ void GloomManager::claimFoundBuildings() const
 
 void GloomManager::explainCantBuy()
 {
-    const auto close = [this] {
-        if (!mCantBuyWindow) return;
-        mCantBuyWindow->deactivate();
-        ModalDialogsManager::removeModalWindow(mCantBuyWindow->mc());
-        // The button that called this needs its window until it returns.
-        rt::runtime().loop->post([window = std::shared_ptr(std::move(mCantBuyWindow))] {});
-    };
     mCantBuyWindow = std::make_unique<CantBuyExpansionModal>();
-    mCantBuyWindow->setOnCloseHandler(close);
     mCantBuyWindow->activate();
-    ModalDialogsManager::addModalWindow(mCantBuyWindow->mc(), true, close);
 }
 
 void GloomManager::updateLooks()
