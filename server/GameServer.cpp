@@ -51,7 +51,7 @@ bool isCommand(const std::string& path)
 
 Request read(const httplib::Request& http, const std::string& body)
 {
-    Request request{http.method, collapseSlashes(http.path), hostOf(http), {}, {}};
+    Request request{http.method, collapseSlashes(http.path), hostOf(http), {}, {}, http.remote_addr};
     const auto query = http.target.find('?');
     if (query != std::string::npos)
         request.parameters = Parameters::parse(http.target.substr(query + 1), !isCommand(request.path));
@@ -95,17 +95,15 @@ struct GameServer::Parts {
 
 void GameServer::Parts::handle(const httplib::Request& http, const std::string& body, httplib::Response& response)
 {
-    Request request = read(http, body);
+    Request request;
     std::string faultName;
     try {
+        request = read(http, body);
         if (request.path.starts_with("/Code/"))
             request.commands = combinedCommands({request.path.substr(request.path.rfind('/') + 1), request.parameters});
         const auto fault = request.path.starts_with("/control/") ? std::nullopt : faults.next(request);
         if (fault) faultName = fault->name();
         if (!fault || !fail(*fault, response)) route(request, response);
-    } catch (const TooManyGuesses& error) {
-        response.status = 429;
-        response.set_content(std::string(error.what()) + "\n", "text/plain");
     } catch (const std::exception& error) {
         response.status = 400;
         response.set_content(std::string(error.what()) + "\n", "text/plain");

@@ -17,10 +17,10 @@ struct Options {
     rt::Path data;
     std::string log; // file; empty: none
     bool control = false;
-    bool takesTestPurchases = false;          // pays out what the billing stand-ins have sold
-    std::string rewardLetters = "0123456789"; // the game's setting of that name
-    unsigned seed = 0;                        // of everything random in the game; 0: a different one each time
-    std::function<double()> now;              // ms since 1970; empty: the system's clock
+    bool takesTestPurchases = false; // pays out what the billing stand-ins have sold
+    std::string rewardLetters;       // the game's setting of that name; empty: advertisements pay nothing
+    unsigned seed = 0;               // of everything random in the game; 0: a different one each time
+    std::function<double()> now;     // ms since 1970; empty: the system's clock
     std::function<void(const Request&, int status)> onRequest; // called on the server's threads
 };
 

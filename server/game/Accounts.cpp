@@ -133,9 +133,7 @@ void commands::renewToken(Call& call) { call.store.renewToken(call.player.name, 
 
 void commands::saveUserData(Call& call)
 {
-    const std::string text = call.text("userData");
-    if (text.size() > biggestUserData) throw Failure("INCONSISTENT_STATE");
-    Json data = Json::parse(text, "user data");
+    Json data = Json::parse(call.text("userData", biggestUserData), "user data");
     if (!data.isObject() || isDeeperThan(data, deepestUserData)) throw Failure("INCONSISTENT_STATE");
     call.player.userData = std::move(data);
 }

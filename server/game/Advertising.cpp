@@ -16,6 +16,7 @@ constexpr std::size_t mostTimes = 16;
 bool spendSignature(Call& call, const std::string& signature)
 {
     const std::string& letters = call.configuration.rewardLetters;
+    if (letters.empty()) return false;
     std::string time;
     for (const char letter : signature) {
         const auto digit = letters.find(letter);
@@ -25,21 +26,15 @@ bool spendSignature(Call& call, const std::string& signature)
     return call.player.rewardTimes.erase(time) > 0;
 }
 
-// An offer wall pays what its network says, and the network tells only the game.
-bool pays(const Campaign& campaign, const ItemCount& reward)
+bool isOffered(Call& call, const Campaign& campaign)
 {
-    constexpr std::int64_t biggestOffer = 100;
-    return campaign.reward.itemId == reward.itemId && reward.count > 0 &&
-           reward.count <= (campaign.isOfferWall ? biggestOffer : campaign.reward.count);
-}
-
-bool isLeftToday(Player& player, const Campaign& campaign, double now)
-{
-    const double today = std::floor(now / dayMs);
+    Player& player = call.player;
+    const double today = std::floor(call.now / dayMs);
     if (std::exchange(player.advertisementDay, today) != today) player.advertisements.clear();
     const int taken = std::accumulate(player.advertisements.begin(), player.advertisements.end(), 0,
                                       [](int sum, const auto& entry) { return sum + entry.second; });
-    return taken < campaign.allPerDay && player.advertisements[campaign.name] < campaign.perDay;
+    return call.hasLevel(campaign.minLevel) && taken < campaign.allPerDay &&
+           player.advertisements[campaign.name] < campaign.perDay;
 }
 
 bool takeRatingReward(Call& call, const ItemCount& reward, const std::string& signature)
@@ -57,9 +52,9 @@ bool takeRatingReward(Call& call, const ItemCount& reward, const std::string& si
 bool takeAdvertisement(Call& call, const std::string& type, const ItemCount& reward, const std::string& signature)
 {
     for (const Campaign& campaign : call.world.campaigns) {
-        if (campaign.rewardType != type || (!reward.itemId.empty() && !pays(campaign, reward)) ||
-            !isLeftToday(call.player, campaign, call.now))
-            continue;
+        const bool isMeant = campaign.rewardType == type && campaign.reward.itemId == reward.itemId &&
+                             (reward.itemId.empty() || campaign.reward.count == reward.count);
+        if (!isMeant || !isOffered(call, campaign)) continue;
         if (!spendSignature(call, signature)) return false;
         ++call.player.advertisements[campaign.name];
         return true;
@@ -92,7 +87,7 @@ void commands::creditDemo(Call& call)
 {
     const std::string name = call.text("campType");
     for (const Campaign& campaign : call.world.campaigns) {
-        if (!campaign.isTest || campaign.name != name || !isLeftToday(call.player, campaign, call.now)) continue;
+        if (!campaign.isTest || campaign.name != name || !isOffered(call, campaign)) continue;
         ++call.player.advertisements[name];
         if (campaign.reward.itemId.empty())
             ++call.player.freeSpeedUps;

@@ -51,6 +51,14 @@ std::ptrdiff_t countOf(const Player& player, const std::string& type)
                          [&](const auto& building) { return building.second.type == type; });
 }
 
+bool hasFinished(const Player& player, const std::string& type)
+{
+    return std::ranges::any_of(player.buildings, [&](const auto& entry) {
+        const Building& building = entry.second;
+        return building.type == type && building.level > 0 && !building.stored();
+    });
+}
+
 // A new player shouldn't wait for the first trap: it is ready whenever the tutorial comes to it.
 bool isTutorialTrap(const Player& owner, const Building& building)
 {
@@ -142,7 +150,7 @@ void commands::upgradeBuilding(Call& call)
     call.tell(item.upgrades[level]); // the game doesn't take them itself
     if (!call.pay(item.upgrades[level])) return;
     ++building.level;
-    building.previousOperation = call.parameters.text("extraData1");
+    building.previousOperation = call.text("extraData1");
     building.operation = item.productionWhenPlaced;
     building.operationEnds = call.now;
     // The tutorial's trap starts by itself.
@@ -159,8 +167,9 @@ void commands::startProduction(Call& call)
     const auto& needed = production->buildings;
     const bool isOffered = call.isUnlocked(production->level, production->quest) &&
                            std::all_of(needed.begin(), needed.end(),
-                                       [&](const std::string& type) { return countOf(call.player, type) > 0; });
-    if (building.level < 1 || !building.operation.empty() || !isOffered) return call.tell(production->recipe);
+                                       [&](const std::string& type) { return hasFinished(call.player, type); });
+    if (building.level < 1 || building.stored() || !building.operation.empty() || !isOffered)
+        return call.tell(production->recipe);
     if (!call.pay(production->recipe)) return;
     building.operation = production->id;
     building.operationEnds = call.now + production->seconds * 1000;

@@ -13,10 +13,11 @@ Json element(const std::string& sender, const std::string& request, Json data, c
     return Json::object({{"sender", sender}, {"request", request}, {"error", error}, {"data", std::move(data)}});
 }
 
-std::string Call::text(std::string_view name) const
+std::string Call::text(std::string_view name, std::size_t longest) const
 {
-    if (!parameters.has(name)) throw Failure("INCONSISTENT_STATE");
-    return parameters.text(name);
+    const std::string* value = parameters.find(name);
+    if (!value || value->size() > longest) throw Failure("INCONSISTENT_STATE");
+    return *value;
 }
 
 long Call::number(std::string_view name) const

@@ -17,14 +17,14 @@ public:
 
 // What a journey or a developer sets for the game's start.
 struct Configuration {
-    rt::Json values = rt::Json::object();     // the server configuration that the game asks for
-    std::string newAllocation;                // sends logins to another server
-    int allocations = 0;                      // how many of them; negative: all
-    bool dressesNewcomers = false;            // new players have a character already
-    bool teachesNewcomers = false;            // they know the game already
-    std::optional<double> session;            // as which the game counts its next ones, in place of the true number
-    bool takesTestPurchases = false;          // receipts of the billing stand-ins count
-    std::string rewardLetters = "0123456789"; // one for each digit of a signed time, as in the game
+    rt::Json values = rt::Json::object(); // the server configuration that the game asks for
+    std::string newAllocation;            // sends logins to another server
+    int allocations = 0;                  // how many of them; negative: all
+    bool dressesNewcomers = false;        // new players have a character already
+    bool teachesNewcomers = false;        // they know the game already
+    std::optional<double> session;        // as which the game counts its next ones, in place of the true number
+    bool takesTestPurchases = false;      // receipts of the billing stand-ins count
+    std::string rewardLetters;            // one for each digit of a signed time, as in the game; empty: no rewards
 };
 
 // What a login or registration was found to bring, before the game was locked for it.
@@ -32,6 +32,9 @@ struct Credentials {
     bool fit = false;         // the account's password was given
     std::string passwordHash; // for a new account
 };
+
+// Of names, ids and whatever else the game only refers to.
+constexpr std::size_t longestWord = 256;
 
 // One command being carried out for one player. The game has already changed its own copy of
 // the counts; it is told only those that it can't know or that it got wrong.
@@ -52,8 +55,8 @@ public:
     Parameters parameters;
     Player player;
 
-    std::string text(std::string_view name) const; // missing: Failure
-    long number(std::string_view name) const;      // missing or no whole number: Failure
+    std::string text(std::string_view name, std::size_t longest = longestWord) const; // missing or longer: Failure
+    long number(std::string_view name) const; // missing or no whole number: Failure
 
     void reply(const std::string& sender, const std::string& request, rt::Json data,
                const std::string& error = "ERROR_OK");

@@ -52,30 +52,37 @@ Game::Game(const rt::Path& dataFolder, World world, unsigned seed)
 }
 
 // Hashing takes long on purpose, so it is done before the game is locked for the command.
-Credentials Game::checkPassword(const Command& command, double now)
+Credentials Game::checkPassword(const Request& request, double now)
 {
-    const std::string name = command.parameters.text("username"), password = command.parameters.text("password");
+    const std::string name = request.parameters.text("username"), password = request.parameters.text("password");
+    if (name.size() > longestWord) return {};
+    const std::string guesser = rt::lowerCase(name) + " " + request.client;
     std::string hash;
     {
         std::lock_guard lock(mMutex);
         hash = mStore.passwordHash(name);
-        if (!hash.empty()) countGuess(name, now);
+        if (!hash.empty() && !mayGuess(guesser, now)) return {};
     }
     if (hash.empty()) return {false, hashPassword(password)};
     if (!passwordMatches(password, hash)) return {};
     std::lock_guard lock(mMutex);
-    mGuesses.erase(rt::lowerCase(name));
+    mGuesses.erase(guesser);
     return {true, ""};
 }
 
-void Game::countGuess(const std::string& name, double now)
+// Counts the guess as a wrong one until it has proved right.
+bool Game::mayGuess(const std::string& guesser, double now)
 {
     constexpr int freeGuesses = 10;
     constexpr double longestPauseMs = 60e3;
-    Guesses& guesses = mGuesses[rt::lowerCase(name)];
-    if (now < guesses.next) throw TooManyGuesses();
-    if (++guesses.wrong > freeGuesses)
-        guesses.next = now + std::min(longestPauseMs, 1000 * std::exp2(guesses.wrong - freeGuesses));
+    constexpr std::size_t mostGuessers = 10'000;
+    if (mGuesses.size() >= mostGuessers)
+        std::erase_if(mGuesses, [now](const auto& entry) { return entry.second.next + longestPauseMs < now; });
+    Guesses& guesses = mGuesses[guesser];
+    if (now < guesses.next) return false;
+    const int paid = ++guesses.wrong - freeGuesses;
+    guesses.next = now + (paid > 0 ? std::min(longestPauseMs, 1000 * std::exp2(paid)) : 0);
+    return true;
 }
 
 void Game::carryOut(Call& call, const Command& command, bool isCombined)
@@ -96,16 +103,21 @@ std::string Game::answer(const Request& request, double now)
     const CommandEntry* entry = findCommand(whole.script, whole.parameters);
     const bool isEntrance = entry && !entry->needsLogin;
     const Credentials credentials =
-        isEntrance && whole.parameters.has("password") ? checkPassword(whole, now) : Credentials();
-
-    std::lock_guard lock(mMutex);
+        isEntrance && whole.parameters.has("password") ? checkPassword(request, now) : Credentials();
     // A login does no harm when it is repeated, and its answer holds a token that nobody should find here.
     const std::string print = isEntrance ? "" : fingerprint(request, whole.script);
+
+    std::lock_guard lock(mMutex);
     if (const auto known = isEntrance ? std::nullopt : mStore.answer(print)) return *known;
 
     Call call(mStore, mWorld, mConfiguration, mRandom, now);
     call.credentials = credentials;
     std::string current = whole.script;
+    const auto refuse = [&](const char* how, const std::string& why, const std::string& code) {
+        current = rt::firstCharacters(current, longestWord);
+        rt::log(how + current + " of '" + call.player.name + "': " + rt::firstCharacters(why, longestWord));
+        return fatalError(code, current);
+    };
     try {
         Store::Transaction transaction(mStore);
         if (const std::string token = request.parameters.text("token"); !token.empty())
@@ -117,15 +129,13 @@ std::string Game::answer(const Request& request, double now)
         }
         const std::string answer = call.answer().dump();
         if (!call.player.name.empty()) mStore.save(call.player);
-        if (!isEntrance) mStore.rememberAnswer(print, answer, now);
+        if (!isEntrance) mStore.rememberAnswer(print, call.player.name, answer, now);
         transaction.commit();
         return answer;
     } catch (const Failure& failure) {
-        rt::log("refused " + current + " of '" + call.player.name + "': " + failure.what());
-        return fatalError(failure.what(), current);
+        return refuse("refused ", failure.what(), failure.what());
     } catch (const std::exception& error) {
-        rt::log("failed " + current + " of '" + call.player.name + "': " + error.what());
-        return fatalError("INCONSISTENT_STATE", current);
+        return refuse("failed ", error.what(), "INCONSISTENT_STATE");
     }
 }
 

@@ -9,18 +9,12 @@
 
 namespace server {
 
-// Too many wrong passwords for one account in a short time.
-class TooManyGuesses : public std::runtime_error {
-public:
-    TooManyGuesses() : std::runtime_error("too many wrong passwords, try again later") {}
-};
-
 // The game endpoint: carries out commands one after another and answers each once.
 class Game {
 public:
     Game(const rt::Path& dataFolder, World world, unsigned seed);
 
-    // The JSON text to answer with. Throws TooManyGuesses.
+    // The JSON text to answer with.
     std::string answer(const Request& request, double now);
 
     // For journeys and development.
@@ -29,8 +23,8 @@ public:
     void changePlayer(const std::string& name, const std::function<void(Player&)>& change);
 
 private:
-    Credentials checkPassword(const Command& command, double now);
-    void countGuess(const std::string& name, double now);
+    Credentials checkPassword(const Request& request, double now);
+    bool mayGuess(const std::string& guesser, double now);
     void carryOut(Call& call, const Command& command, bool isCombined);
 
     std::mutex mMutex;
@@ -38,7 +32,7 @@ private:
         int wrong = 0;
         double next = 0; // the next one is looked at from then on
     };
-    std::map<std::string, Guesses> mGuesses; // by account
+    std::map<std::string, Guesses> mGuesses; // by account and address: nobody locks others out
     Store mStore;
     World mWorld;
     Configuration mConfiguration;

@@ -26,8 +26,8 @@ Json characterState(const Player& player)
 
 void commands::saveCharacter(Call& call)
 {
-    const std::string look = call.text("charLook");
-    if (look.size() > biggestLook || !isWhole(Json::parse(look, "look"))) throw Failure("INCONSISTENT_STATE");
+    const std::string look = call.text("charLook", biggestLook);
+    if (!isWhole(Json::parse(look, "look"))) throw Failure("INCONSISTENT_STATE");
     call.player.look = look;
     call.player.characterName = rt::firstCharacters(call.text("charname"), longestName);
 }

@@ -13,7 +13,8 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t biggestExtraData = 4 << 10;
+constexpr std::size_t biggestExtraData = 256;
+constexpr std::size_t longestList = 16 << 10; // of quests
 
 const Quest& namedQuest(const Call& call)
 {
@@ -94,9 +95,17 @@ double communityProgress(const Call& call)
 
 } // namespace
 
+// A daily quest ends at midnight, though it is forgotten at the next login only.
+static bool hasEnded(const Call& call, const Quest& quest)
+{
+    constexpr double toleranceMs = 60e3; // a command is under way for a while
+    return quest.isDaily && std::floor((call.now - toleranceMs) / dayMs) > call.player.questDay;
+}
+
 bool isOpen(const Call& call, const Quest& quest)
 {
-    return !quest.isLocked && !quest.isCommunity && !call.isComplete(quest.id) && call.hasLevel(quest.minLevel) &&
+    return !quest.isLocked && !hasEnded(call, quest) && !quest.isCommunity && !call.isComplete(quest.id) &&
+           call.hasLevel(quest.minLevel) &&
            std::ranges::all_of(quest.depends, [&](const std::string& id) { return call.isComplete(id); });
 }
 
@@ -170,15 +179,14 @@ void commands::requestQuests(Call& call) { call.reply("quests", "loadQuests", qu
 
 void commands::activateQuest(Call& call)
 {
-    for (const std::string& id : rt::split(call.text("questId"), ","))
+    for (const std::string& id : rt::split(call.text("questId", longestList), ","))
         if (call.world.quests.contains(id)) call.player.quests[id].seen = call.text("active") == "true";
 }
 
 void commands::saveCondition(Call& call)
 {
-    const std::string extraData = call.text("extraData");
-    if (extraData.size() > biggestExtraData || !Json::parse(extraData, "extra data").isObject())
-        throw Failure("INCONSISTENT_STATE");
+    const std::string extraData = call.text("extraData", biggestExtraData);
+    if (!Json::parse(extraData, "extra data").isObject()) throw Failure("INCONSISTENT_STATE");
     namedCondition(call).extraData = extraData;
 }
 

@@ -13,6 +13,8 @@ using rt::Json;
 
 constexpr long mostAtOnce = 10'000;
 constexpr std::size_t longestOrder = 200;
+constexpr std::size_t biggestPurchase = 8 << 10;
+constexpr std::size_t biggestReceipt = 256 << 10;
 
 // Couture is sold for hard currency while its district is locked: 5 % of a soft price, twice a hard one.
 bool isLockedCouture(const Call& call, const Item& item)
@@ -55,7 +57,7 @@ Json decode(const std::string& base64, const char* name)
 Json readReceipt(const Call& call)
 {
     try {
-        return decode(call.text("receipt"), "receipt");
+        return decode(call.text("receipt", biggestReceipt), "receipt");
     } catch (const std::exception& error) {
         rt::log("purchase of '" + call.player.name + "': " + error.what());
         return {};
@@ -114,7 +116,7 @@ static bool isPaid(const Call& call, const std::string& order, const std::string
 
 void commands::processPurchase(Call& call)
 {
-    const Json purchase = decode(call.text("pdata"), "purchase data");
+    const Json purchase = decode(call.text("pdata", biggestPurchase), "purchase data");
     const bool isGoogle = call.parameters.text("store") == "google";
     const std::string order = purchase[isGoogle ? "orderId" : "transactionId"].asText();
     const std::string productId = purchase[isGoogle ? "sku" : "productId"].asText();

@@ -11,6 +11,8 @@ namespace {
 
 constexpr double tokenLifeMs = 24 * 3600e3;
 constexpr double answerLifeMs = 600e3;
+constexpr int mostAnswers = 50; // of one player: a command is repeated soon or never
+constexpr int droppedAtOnce = 20;
 
 constexpr const char* schema = R"(
 PRAGMA journal_mode = WAL;
@@ -23,8 +25,15 @@ CREATE TABLE IF NOT EXISTS players (
     renewed REAL NOT NULL DEFAULT 0,
     state TEXT NOT NULL
 );
-CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, answer TEXT NOT NULL, time REAL NOT NULL);
-CREATE INDEX IF NOT EXISTS answers_by_time ON answers (time);
+DROP TABLE IF EXISTS answers;
+CREATE TABLE IF NOT EXISTS given_answers (
+    request TEXT PRIMARY KEY,
+    player TEXT NOT NULL,
+    answer TEXT NOT NULL,
+    time REAL NOT NULL
+);
+CREATE INDEX IF NOT EXISTS given_answers_by_player ON given_answers (player, time);
+CREATE INDEX IF NOT EXISTS given_answers_by_time ON given_answers (time);
 CREATE TABLE IF NOT EXISTS orders (id TEXT PRIMARY KEY, player TEXT NOT NULL, answer TEXT NOT NULL);
 CREATE TABLE IF NOT EXISTS totals (name TEXT PRIMARY KEY, count INTEGER NOT NULL);
 )";
@@ -172,7 +181,7 @@ void Store::renewToken(const std::string& name, double now)
 
 int Store::playerCount()
 {
-    Statement count(mDatabase, "SELECT count(*) FROM players");
+    Statement count(mDatabase, "SELECT max(rowid) FROM players");
     return count.next() ? static_cast<int>(count.number(0)) : 0;
 }
 
@@ -206,15 +215,25 @@ void Store::addToTotal(const std::string& name)
 
 std::optional<std::string> Store::answer(const std::string& request)
 {
-    Statement found(mDatabase, "SELECT answer FROM answers WHERE request = ?");
+    Statement found(mDatabase, "SELECT answer FROM given_answers WHERE request = ?");
     return found.bind(request).next() ? std::optional(found.text(0)) : std::nullopt;
 }
 
-void Store::rememberAnswer(const std::string& request, const std::string& answer, double now)
+void Store::rememberAnswer(const std::string& request, const std::string& player, const std::string& answer, double now)
 {
-    Statement(mDatabase, "DELETE FROM answers WHERE time < ?").bind(now - answerLifeMs).next();
-    Statement(mDatabase, "INSERT INTO answers (request, answer, time) VALUES (?, ?, ?)")
+    Statement(mDatabase, "DELETE FROM given_answers WHERE rowid IN "
+                         "(SELECT rowid FROM given_answers WHERE time < ? ORDER BY time LIMIT ?)")
+        .bind(now - answerLifeMs)
+        .bind(droppedAtOnce)
+        .next();
+    Statement(mDatabase, "DELETE FROM given_answers WHERE rowid IN "
+                         "(SELECT rowid FROM given_answers WHERE player = ? ORDER BY time DESC LIMIT -1 OFFSET ?)")
+        .bind(player)
+        .bind(mostAnswers - 1)
+        .next();
+    Statement(mDatabase, "INSERT INTO given_answers (request, player, answer, time) VALUES (?, ?, ?, ?)")
         .bind(request)
+        .bind(player)
         .bind(answer)
         .bind(now)
         .next();

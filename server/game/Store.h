@@ -36,7 +36,7 @@ public:
     void save(const Player& player);
     std::string newToken(const std::string& name, double now); // ends the one before
     void renewToken(const std::string& name, double now);
-    int playerCount();
+    int playerCount(); // ever made
 
     // A purchase belongs to whoever reported it first.
     struct Order {
@@ -49,7 +49,7 @@ public:
     void addToTotal(const std::string& name);
 
     std::optional<std::string> answer(const std::string& request);
-    void rememberAnswer(const std::string& request, const std::string& answer, double now);
+    void rememberAnswer(const std::string& request, const std::string& player, const std::string& answer, double now);
 
 private:
     class Statement;

@@ -169,13 +169,12 @@ void World::readRewards(const Files& files)
         for (const Json& campaign : list.items()) {
             if (!settings["enable"].asBool() || !campaign["enable"].asBool()) continue;
             const Json& reward = campaign["reward"];
-            const std::string triggers = campaign["trigger"].dump();
             campaigns.push_back({campaign["name"].asText(),
                                  reward["type"].asText(),
                                  {reward["itemId"].asText(), whole(reward["amount"])},
                                  limit(campaign["dayLimit"]),
                                  limit(settings["dayLimit"]),
-                                 triggers.find("\"offerwall\"") != std::string::npos,
+                                 static_cast<int>(whole(campaign["conditions"]["minLevel"])),
                                  campaign["promotion"]["type"].asText() == "Mock"});
         }
     }

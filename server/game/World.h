@@ -151,7 +151,8 @@ struct Campaign {
     std::string name, rewardType;
     ItemCount reward; // no item: a free speed-up
     int perDay = 0, allPerDay = 0;
-    bool isOfferWall = false, isTest = false;
+    int minLevel = 0;
+    bool isTest = false;
 };
 
 struct RatingReward {

@@ -16,10 +16,12 @@ public:
 
     // "a=1&b=2". A form holds percent-encoded UTF-8 and writes a blank as "+". A query, and a command
     // inside a combined one, hold the old script escape, in which "+" stands for itself.
+    // Throws std::invalid_argument for more than any request has.
     static Parameters parse(std::string_view text, bool isForm);
 
     void add(std::string name, std::string value) { mValues.emplace_back(std::move(name), std::move(value)); }
     void append(const Parameters& more);
+    const std::string* find(std::string_view name) const; // null: there is none
     bool has(std::string_view name) const { return find(name) != nullptr; }
     std::string text(std::string_view name, std::string_view fallback = "") const;
     // Whole numbers only; anything else gives nothing.
@@ -30,7 +32,6 @@ public:
     bool empty() const { return mValues.empty(); }
 
 private:
-    const std::string* find(std::string_view name) const;
     std::vector<std::pair<std::string, std::string>> mValues;
 };
 

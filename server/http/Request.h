@@ -20,6 +20,7 @@ struct Request {
     std::string host; // as the client named this server
     Parameters parameters;
     std::vector<Command> commands; // those that a combined command carries
+    std::string client;            // its address
 };
 
 // "interactions.php request=mine objectId=b1": the path or script ends so, and every named

@@ -1,14 +1,19 @@
 #include "http/RequestLog.h"
 
 #include "runtime/data/Json.h"
+#include "runtime/data/Text.h"
 
 #include <array>
+#include <filesystem>
 #include <stdexcept>
 
 namespace server {
 namespace {
 
 using rt::Json;
+
+constexpr std::size_t longestValue = 1000;
+constexpr std::streamoff biggestFile = 16 << 20;
 
 std::string masked(const std::string& name, const std::string& value)
 {
@@ -18,10 +23,15 @@ std::string masked(const std::string& name, const std::string& value)
     return value;
 }
 
+std::string shortened(const std::string& text)
+{
+    return text.size() <= longestValue ? text : rt::firstCharacters(text, longestValue) + "...";
+}
+
 Json toJson(const Parameters& parameters)
 {
     Json object = Json::object();
-    for (const auto& [name, value] : parameters) object.set(name, masked(name, value));
+    for (const auto& [name, value] : parameters) object.set(shortened(name), shortened(masked(name, value)));
     return object;
 }
 
@@ -37,27 +47,40 @@ Parameters withoutSlots(const Request& request)
 
 } // namespace
 
-RequestLog::RequestLog(const std::string& file, Listener listener) : mListener(std::move(listener))
+RequestLog::RequestLog(const std::string& file, Listener listener) : mListener(std::move(listener)), mName(file)
 {
     if (file.empty()) return;
-    mFile.open(file, std::ios::app);
+    open();
     if (!mFile) throw std::runtime_error("request log '" + file + "' can't be written");
+}
+
+void RequestLog::open()
+{
+    mFile.open(mName, std::ios::app);
+    mFile.seekp(0, std::ios::end);
 }
 
 void RequestLog::write(double time, const Request& request, int status, const std::string& fault)
 {
     std::lock_guard lock(mMutex);
     if (mFile.is_open()) {
-        Json line =
-            Json::object({{"time", time}, {"method", request.method}, {"path", request.path}, {"status", status}});
+        Json line = Json::object(
+            {{"time", time}, {"method", request.method}, {"path", shortened(request.path)}, {"status", status}});
         if (!request.parameters.empty()) line.set("parameters", toJson(withoutSlots(request)));
         if (!request.commands.empty()) {
             Json commands = Json::array();
             for (const Command& command : request.commands)
-                commands.push(Json::object({{"script", command.script}, {"parameters", toJson(command.parameters)}}));
+                commands.push(
+                    Json::object({{"script", shortened(command.script)}, {"parameters", toJson(command.parameters)}}));
             line.set("commands", std::move(commands));
         }
         if (!fault.empty()) line.set("fault", fault);
+        if (mFile.tellp() >= biggestFile) {
+            mFile.close();
+            std::error_code error;
+            std::filesystem::rename(mName, mName + ".old", error);
+            open();
+        }
         mFile << line.dump() << std::endl;
     }
     if (mListener) mListener(request, status);

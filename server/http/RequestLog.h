@@ -8,7 +8,8 @@
 
 namespace server {
 
-// One JSON line a request; passwords, tokens and receipts are masked.
+// One JSON line a request; passwords, tokens and receipts are masked, long values cut. A full file
+// becomes FILE.old, in place of the one before.
 class RequestLog {
 public:
     using Listener = std::function<void(const Request&, int status)>;
@@ -19,6 +20,9 @@ public:
 
 private:
     Listener mListener;
+    void open();
+
+    std::string mName;
     std::mutex mMutex;
     std::ofstream mFile;
 };

@@ -293,6 +293,22 @@ TEST_F(GameTest, ABuildingIsBoughtFinishedAndHarvested)
     EXPECT_EQ(fatal(building("move", "b1", "1:1:e")), "ERROR_NOT_INTERACTABLE");
 }
 
+TEST_F(GameTest, ARecipeNeedsItsBuildingFinishedAndInTheRoom)
+{
+    const auto bake = [this] {
+        building("mine", "b", "flour", "bench");
+        return room("Private")["private"]["data"].at(0)["currentOperation"].asText();
+    };
+    building("add", "b", "1:1:e", "bench"), building("upgrade", "b");
+    EXPECT_EQ(bake(), "");
+    building("add", "m", "5:5:e", "mill");
+    EXPECT_EQ(bake(), "");
+    building("upgrade", "m"), building("moveToStorage", "m");
+    EXPECT_EQ(bake(), "");
+    building("addFromStorage", "m", "5:5:e");
+    EXPECT_EQ(bake(), "flour");
+}
+
 TEST_F(GameTest, IncomeGrowsWithTheLevel)
 {
     const double expected[] = {5, 7}; // 5, and 5 + 2.5 cut
@@ -411,6 +427,15 @@ TEST_F(GameTest, ADailyQuestComesBackEachDay)
     EXPECT_EQ(find(login(), "loadQuests")["data"]["completeQuests"].size(), 0u);
 }
 
+TEST_F(GameTest, ADailyQuestThatHasEndedIsNotPaid)
+{
+    interact("basket", "d1;0;0;onActive");
+    ask("quests.php?action=conditionComplete&questId=d1&goalId=0&conditionId=0");
+    now += 3 * 3600e3; // it is 1 o'clock
+    ask("quests.php?action=questComplete&questId=d1");
+    EXPECT_EQ(count("currency"), 500);
+}
+
 TEST_F(GameTest, AllPlayersWorkAtTheCommunityQuest)
 {
     for (int player = 1; player <= 2; ++player, registerPlayer()) {
@@ -491,7 +516,6 @@ TEST_F(GameTest, APurchaseIsCreditedOnceAndToOnePlayer)
 
 TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)
 {
-    game->configure([](Configuration& configuration) { configuration.rewardLetters = "KTWBQZMRHX"; });
     const auto claim = [this](const std::string& amount) {
         std::string signature;
         const double time =
@@ -502,12 +526,19 @@ TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)
         ask(command);
         return find(ask(command), "updateItemCount")["data"]["count"].asNumber(); // the second time nothing is added
     };
+    EXPECT_EQ(claim("2"), 3); // without a table of letters no signature is good
+    game->configure([](Configuration& configuration) { configuration.rewardLetters = "KTWBQZMRHX"; });
     EXPECT_EQ(claim("2"), 5);
     EXPECT_EQ(claim("1000"), 5);
+    EXPECT_EQ(claim("1"), 5);
     EXPECT_EQ(claim("2"), 7);
     EXPECT_EQ(claim("2"), 7); // two a day
     now += 24 * 3600e3, login();
     EXPECT_EQ(claim("2"), 9);
+    EXPECT_EQ(claim("10"), 9); // the offers begin at a higher level
+    game->changePlayer(name, [](Player& player) { player.level = 1; });
+    EXPECT_EQ(claim("10"), 19);
+    EXPECT_EQ(claim("10"), 19);
 
     building("add", "m", "0:0:e", "mill"), building("upgrade", "m"), building("mine", "m", "1", "mill");
     const auto speedUp = [this] { return find(building("videoSpeedUp", "m"), "speedUp")["error"].asText(); };
@@ -516,7 +547,7 @@ TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)
         ask(std::string("demoPromotion.php?action=credit&campType=") + campaign);
     EXPECT_EQ(speedUp(), "ERROR_OK");
     EXPECT_EQ(speedUp(), "ERROR_NOT_ALLOWED");
-    EXPECT_EQ(count("wood"), 9);
+    EXPECT_EQ(count("wood"), 19);
 }
 
 TEST_F(GameTest, AbsurdValuesAreRefusedAndHarmNobody)
@@ -541,13 +572,18 @@ TEST_F(GameTest, AbsurdValuesAreRefusedAndHarmNobody)
 
 TEST_F(GameTest, GuessingPasswordsIsSlow)
 {
-    const auto guess = [this] { ask("login.php?action=login&username=" + name + "&password=guess"); };
-    for (int i = 0; i < 11; ++i) guess();
-    EXPECT_THROW(guess(), TooManyGuesses);
-    EXPECT_THROW(login(), TooManyGuesses);
+    const auto enter = [this](const char* password, const char* from) {
+        const Request request{
+            "POST", "/Code/login.php", "", {{"action", "login"}, {"username", name}, {"password", password}}, {}, from};
+        return find(Json::parse(game->answer(request, now)), "login")["error"].asText();
+    };
+    for (int i = 0; i < 11; ++i) EXPECT_EQ(enter("guess", "thief"), "ERROR_WRONG_PASSWORD");
+    EXPECT_EQ(enter("secret", "thief"), "ERROR_WRONG_PASSWORD"); // not looked at any more
+    EXPECT_EQ(enter("secret", "home"), "ERROR_OK");
     now += 60e3;
-    EXPECT_EQ(find(login(), "login")["error"].asText(), "ERROR_OK");
-    guess(); // counted anew
+    EXPECT_EQ(enter("secret", "thief"), "ERROR_OK");
+    EXPECT_EQ(enter("guess", "thief"), "ERROR_WRONG_PASSWORD"); // counted anew
+    EXPECT_EQ(enter("secret", "thief"), "ERROR_OK");
 }
 
 TEST_F(GameTest, ARegistrationWhoseAnswerGotLostIsALogin)

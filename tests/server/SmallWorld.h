@@ -17,7 +17,8 @@ inline server::World::Files smallWorld()
         {"Items/buildings.json", R"({"items": {
             "bench": {"price": [{"itemId": "currency", "count": 100}], "upgrades": [[{"itemId": "wood", "count": 3}]], "roomCaps": [1],
                 "miningOptions": [{"miningId": "nails", "lootTable": "craft_nails", "miningTime": {"seconds": 600},
-                                   "recipePrice": [{"itemId": "currency", "count": 5}]}]},
+                                   "recipePrice": [{"itemId": "currency", "count": 5}]},
+                                  {"miningId": "flour", "buildings": ["mill"], "miningTime": {"seconds": 600}}]},
             "mill": {"price": [{"itemId": "currency", "count": 10}], "upgrades": [[], []],
                 "miningOptions": [{"miningId": "1", "income": {"itemId": "currency", "count": 5}, "miningTime": {"seconds": 60}}]},
             "makeshift_trap": {"price": [{"itemId": "currency", "count": 10}], "upgrades": [[]], "harvestEnergyCost": 0,
@@ -36,6 +37,8 @@ inline server::World::Files smallWorld()
         {"incentivizedVideo.json", R"({"settings": {"enable": true}, "campaigns": [
             {"name": "cinema", "enable": true, "trigger": "icon", "dayLimit": 2, "promotion": {"type": "TapJoy"},
                 "reward": {"type": "ItemClient", "itemId": "wood", "amount": 2}},
+            {"name": "offers", "enable": true, "trigger": "offerwall", "dayLimit": 1, "conditions": {"minLevel": 2},
+                "promotion": {"type": "TapJoy"}, "reward": {"type": "ItemClient", "itemId": "wood", "amount": 10}},
             {"name": "faster", "enable": true, "trigger": "speedup", "dayLimit": 1, "promotion": {"type": "Mock"},
                 "reward": {"type": "Speedup"}},
             {"name": "old", "enable": false, "trigger": "icon", "promotion": {"type": "Mock"},

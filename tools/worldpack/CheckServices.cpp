@@ -31,6 +31,8 @@ void checkCampaigns(const Content& content, Findings& findings)
                      "there is no occasion called " + inQuotes(campaign["trigger"].asText()));
         place.expect(isOneOf(NETWORKS, campaign["promotion"]["type"].asText()),
                      "there is no network called " + inQuotes(campaign["promotion"]["type"].asText()));
+        place.expect(campaign["trigger"].asText() != "offerwall" || campaign.has("dayLimit"),
+                     "an offer wall needs a \"dayLimit\": the next one follows when it is used up");
         const rt::Json& reward = campaign["reward"];
         place.expect(isOneOf(REWARDS, reward["type"].asText()), "unknown reward " + inQuotes(reward["type"].asText()));
         if (reward["type"].asText().starts_with("Item")) {
