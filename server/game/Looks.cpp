@@ -3,6 +3,8 @@
 
 #include "runtime/data/Text.h"
 
+#include <algorithm>
+
 namespace server {
 namespace {
 
@@ -17,6 +19,27 @@ bool isWhole(const Json& look)
     return look["gender"].isText() && look["male"]["itemList"].isArray() && look["female"]["itemList"].isArray();
 }
 
+std::set<std::string> clothesOf(const Json& look)
+{
+    std::set<std::string> clothes;
+    for (const char* gender : {"male", "female"})
+        for (const Json& item : look[gender]["itemList"].items()) clothes.insert(item["itemId"].asText());
+    return clothes;
+}
+
+// A new character may wear whatever its window offers, which is no couture. Later on, clothes are
+// bought or worn already.
+bool isPaid(const Call& call, const Json& look)
+{
+    const std::string& before = call.player.look;
+    const std::set<std::string> worn = before.empty() ? std::set<std::string>() : clothesOf(Json::parse(before));
+    return std::ranges::all_of(clothesOf(look), [&](const std::string& id) {
+        const Item* item = call.world.clothing(id);
+        const bool isFree = !item || item->price.empty() || (before.empty() && !item->isCouture);
+        return isFree || worn.contains(id) || call.player.count(item->id) > 0;
+    });
+}
+
 } // namespace
 
 Json characterState(const Player& player)
@@ -27,7 +50,10 @@ Json characterState(const Player& player)
 void commands::saveCharacter(Call& call)
 {
     const std::string look = call.text("charLook", biggestLook);
-    if (!isWhole(Json::parse(look, "look"))) throw Failure("INCONSISTENT_STATE");
+    const Json parsed = Json::parse(look, "look");
+    if (!isWhole(parsed)) throw Failure("INCONSISTENT_STATE");
+    if (!isPaid(call, parsed))
+        return call.reply("characterCustomization", "loadCharacter", characterState(call.player));
     call.player.look = look;
     call.player.characterName = rt::firstCharacters(call.text("charname"), longestName);
 }

@@ -119,7 +119,10 @@ void World::readItems(const Files& files)
 {
     const auto read = [&](const char* name, Item::Kind kind) {
         const Json all = json(files, name);
-        for (const auto& [id, item] : all["items"].members()) items[id] = readItem(id, item, kind);
+        for (const auto& [id, item] : all["items"].members()) {
+            items[id] = readItem(id, item, kind);
+            for (const Json& piece : item["outfitItems"].items()) outfits[piece["id"].asText()] = id;
+        }
     };
     read("Items/clothes.json", Item::Kind::clothing);
     read("Items/equipment.json", Item::Kind::equipment);
@@ -203,6 +206,13 @@ const Item* World::item(const std::string& id) const
 {
     const auto found = items.find(id);
     return found == items.end() ? nullptr : &found->second;
+}
+
+const Item* World::clothing(const std::string& id) const
+{
+    const auto outfit = outfits.find(id);
+    const Item* found = item(id);
+    return found || outfit == outfits.end() ? found : item(outfit->second);
 }
 
 const Room* World::room(const std::string& name) const

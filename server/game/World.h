@@ -169,6 +169,7 @@ public:
     static Files readArchive(const rt::Path& contentFolder);
 
     std::map<std::string, Item> items;
+    std::map<std::string, std::string> outfits; // by their pieces
     std::map<std::string, Product> products;
     std::map<std::string, std::vector<LootEntry>> lootTables;
     std::vector<Level> levels;
@@ -188,6 +189,7 @@ public:
     std::string startLook; // of a character that nobody has made
 
     const Item* item(const std::string& id) const;
+    const Item* clothing(const std::string& id) const; // also by a piece that belongs to it; null: nothing to buy
     const Room* room(const std::string& name) const;
     const QuestStateOfObject* questState(const std::string& context) const; // null: there is none of that id
     // The rules of an object of the room, or of a depletable by its definition (in any room);

@@ -139,6 +139,16 @@ TEST_F(SoundTest, TheBackgroundIsSilentAndForgetsNoChoice)
     EXPECT_EQ(SoundController::getState(SoundController::BACKGROUND_SOUND_TYPE), "false");
     SoundController::playSoundEffect("b");
     EXPECT_THAT(device->heard(), ElementsAre("b"));
+
+    // An advertisement stays silent when the game comes back from the background.
+    SoundController::suspendAudio(SoundController::Silence::advertisement);
+    SoundController::suspendAudio();
+    SoundController::resumeAudio();
+    SoundController::playSoundEffect("c");
+    EXPECT_THAT(device->heard(), IsEmpty());
+    SoundController::resumeAudio(SoundController::Silence::advertisement);
+    SoundController::playSoundEffect("d");
+    EXPECT_THAT(device->heard(), ElementsAre("d"));
 }
 
 TEST_F(SoundTest, EachDistrictHasItsMusicAndThePlayersOwnRoomKeepsIt)

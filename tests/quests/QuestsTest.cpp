@@ -175,6 +175,19 @@ TEST_F(DailyQuestsTest, TheWindowThatStartsFirstAndIsNotOverCounts)
     EXPECT_THAT(questCommands(), ElementsAre("activateQuest a false"));
 }
 
+TEST_F(DailyQuestsTest, OneThatHasEndedCantBeCompleted)
+{
+    const std::string axe = "<Condition type='OwnItems' itemId='axe'/>";
+    playWith(quest("next", "depends='a'", NEVER), times(window(-10, 100, R"("a")")), tier("", quest("a", "", axe)));
+    run(101'500);
+    commands.clear();
+    Core::inventory()->setItemCount("axe", 1);
+    run(100);
+    EXPECT_FALSE(record("a").isComplete());
+    EXPECT_THAT(available(), IsEmpty());
+    EXPECT_THAT(questCommands(), IsEmpty());
+}
+
 TEST_F(DailyQuestsTest, OneThatOpensWithALevelEndsInTimeToo)
 {
     playWith("", times(window(-10, 100, R"("a")")), tier("", quest("a", "minLevel='2'", NEVER)));

@@ -570,6 +570,25 @@ TEST_F(GameTest, AbsurdValuesAreRefusedAndHarmNobody)
     }
 }
 
+TEST_F(GameTest, OnlyTheFirstClothesAreFree)
+{
+    const auto wear = [this](const std::string& clothes) {
+        const std::string list = R"({"itemList":[{"itemId":")" + clothes + "\"}]}";
+        const Json answer = ask("characterLook.php?action=saveCharacter&charname=Ida&charLook=" +
+                                rt::escape(R"({"gender":"male","male":)" + list + ",\"female\":" + list + "}"));
+        // Who is refused is told how the character looks.
+        return find(answer, "loadCharacter").isNull();
+    };
+    const struct {
+        const char* clothes;
+        bool isAllowed;
+    } cases[] = {{"gown", false}, {"suit", true},   {"suit", true},     {"barrel", true},
+                 {"suit", false}, {"crown", false}, {"trousers", false}};
+    for (const auto& test : cases) EXPECT_EQ(wear(test.clothes), test.isAllowed) << test.clothes;
+    ask("buyItem.php?action=buyItem&itemId=suit&count=1");
+    EXPECT_TRUE(wear("trousers"));
+}
+
 TEST_F(GameTest, GuessingPasswordsIsSlow)
 {
     const auto enter = [this](const char* password, const char* from) {

@@ -8,6 +8,7 @@ inline server::World::Files smallWorld()
     return {
         {"Items/clothes.json",
          R"({"items": {"gown": {"type": "solanthe", "price": [{"itemId": "currency", "count": 300}]},
+                          "suit": {"price": [{"itemId": "currency", "count": 2}], "outfitItems": [{"id": "trousers"}]},
                           "crown": {"level": 2, "price": [{"itemId": "currency", "count": 1}]}}})"},
         {"Items/equipment.json", R"({"items": {
             "axe": {"price": [{"itemId": "currency", "count": 40}]},

@@ -23,6 +23,7 @@ void GoogleNativeAchievementManager::init()
     mService.addEventListener("signInFailed", this, &GoogleNativeAchievementManager::onSignInFailed);
     mService.addEventListener("unlockSucceeded", this, &GoogleNativeAchievementManager::onUnlocked);
     mService.addEventListener("unlockFailed", this, &GoogleNativeAchievementManager::onUnlockFailed);
+    mService.call("create");
 }
 
 void GoogleNativeAchievementManager::onSignInSucceeded()

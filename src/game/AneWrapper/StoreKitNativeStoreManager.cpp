@@ -16,6 +16,10 @@ StoreKitNativeStoreManager::StoreKitNativeStoreManager()
     : mStoreKit((*rt::runtime().services)["storeKit"]), mKorvaneUtils((*rt::runtime().services)["KorvaneUtils"])
 {
     if (!mStoreKit.supported()) return;
+    if (!mStoreKit.available()) {
+        log("this device has purchases disabled.");
+        return;
+    }
     initizlizeIOS6Support();
     init();
 }
@@ -23,9 +27,10 @@ StoreKitNativeStoreManager::StoreKitNativeStoreManager()
 void StoreKitNativeStoreManager::initizlizeIOS6Support()
 {
     if (!mKorvaneUtils.supported()) return log("KorvaneUtils is not supported on this platform (not ios!)");
+    AppleAdvertiserId::isKorvaneUtilsCreated = true;
+    if (!mKorvaneUtils.available()) return log("current os doesn't support this extension (needs ios6).");
     mKorvaneUtils.addEventListener("STORE_DISMISSED", this, &StoreKitNativeStoreManager::onStoreDismissed);
     mKorvaneUtils.addEventListener("STORE_FAILED", this, &StoreKitNativeStoreManager::onStoreFailed);
-    AppleAdvertiserId::isKorvaneUtilsCreated = true;
     QWBackend::configuration()->setIOS6Supported(true);
 }
 
@@ -43,13 +48,13 @@ void StoreKitNativeStoreManager::loadProductDetails(const std::vector<std::strin
 {
     std::string ids;
     for (const std::string& id : productIds) ids += (ids.empty() ? "" : ",") + id;
-    mStoreKit.call("loadProducts", {{"ids", ids}});
+    mStoreKit.call("loadProductDetails", {{"ids", ids}});
 }
 
 void StoreKitNativeStoreManager::startNativePurchase(const std::string& productId, int quantity)
 {
     if (mStoreKit.supported())
-        mStoreKit.call("purchase", {{"productId", productId}, {"quantity", std::to_string(quantity)}});
+        mStoreKit.call("purchaseProduct", {{"productId", productId}, {"quantity", std::to_string(quantity)}});
 }
 
 void StoreKitNativeStoreManager::showStoreProductView(const std::string& productId)

@@ -37,8 +37,8 @@ struct State : rt::Owner {
     bool effectsOn = true;
     bool musicOn = true;
     SoundProvider music;
-    std::map<std::string, bool> switches; // the player's choices, once read
-    bool suspended = false;               // everything is silent, whatever the switches say
+    std::map<std::string, bool> switches;        // the player's choices, once read
+    std::set<SoundController::Silence> silences; // everything is off, whatever the switches say
 };
 
 std::unique_ptr<State>& stored()
@@ -89,7 +89,7 @@ void SoundController::playSoundEffect(const std::string& name, unsigned volume, 
 {
     rt::log("play sound " + name + " at location:" + rt::numberToText(x) + "," + rt::numberToText(y) + "," +
             rt::numberToText(z));
-    if (!state().effectsOn || state().suspended || !rt::runtime().sound) return;
+    if (!state().effectsOn || !state().silences.empty() || !rt::runtime().sound) return;
     if (ConfigurationManager::platformStoreType() == "amazon" && (x != 0 || y != 0 || z != 0))
         return DolbySoundProxy::playSound3D(name, loop, x, y, z);
     if (name.find("dolby_") != std::string::npos) return; // exists only as a 3D sound
@@ -116,7 +116,7 @@ void SoundController::setMusicOn(bool on)
     State& s = state();
     s.musicOn = on;
     s.switches[BACKGROUND_SOUND_TYPE] = on;
-    if (!s.suspended) playMusic(on);
+    if (s.silences.empty()) playMusic(on);
 }
 
 void SoundController::setMusicURL(const std::string& url)
@@ -154,18 +154,16 @@ void SoundController::saveState(const std::string& type, bool on)
     QWBackend::storage()->setCookieValue(type, spell(on), COOKIE_SECTION, QWBackend::authentication()->getUsername());
 }
 
-void SoundController::suspendAudio()
+void SoundController::suspendAudio(Silence reason)
 {
-    if (state().suspended) return;
-    state().suspended = true;
-    playMusic(false);
+    const bool wasAudible = state().silences.empty();
+    state().silences.insert(reason);
+    if (wasAudible) playMusic(false);
 }
 
-void SoundController::resumeAudio()
+void SoundController::resumeAudio(Silence reason)
 {
-    if (!state().suspended) return;
-    state().suspended = false;
-    playMusic(state().musicOn);
+    if (state().silences.erase(reason) > 0 && state().silences.empty()) playMusic(state().musicOn);
 }
 
 void SoundController::fadeMusicURL(const std::string& name, double target, double length)

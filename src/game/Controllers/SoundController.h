@@ -41,9 +41,10 @@ public:
     static std::string getState(const std::string& type);
     static void saveState(const std::string& type, bool on);
 
-    // All sound off while the game is in the background or an ad plays, then as before.
-    static void suspendAudio();
-    static void resumeAudio();
+    // All sound is off as long as one of the reasons holds, then as before.
+    enum class Silence { background, advertisement };
+    static void suspendAudio(Silence reason = Silence::background);
+    static void resumeAudio(Silence reason = Silence::background);
 
     static void reset(); // as at the application's start, for tests that start it again
 

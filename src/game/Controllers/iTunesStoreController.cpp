@@ -42,7 +42,7 @@ void iTunesStoreController::onInit()
     std::string ids;
     for (const MobileProductData* product : QWBackend::inAppPurchase()->productsList())
         ids += (ids.empty() ? "" : ",") + product->itunesProductId();
-    mStoreKit.call("loadProducts", {{"ids", ids}});
+    mStoreKit.call("loadProductDetails", {{"ids", ids}});
 }
 
 void iTunesStoreController::onPurchaseRequest(PurchaseRequestEvent& event)
@@ -50,7 +50,7 @@ void iTunesStoreController::onPurchaseRequest(PurchaseRequestEvent& event)
     tell(InAppPurchaseStatusEvent::STATUS_START_PURCHASE);
     const MobileProductData* product = QWBackend::inAppPurchase()->getProductData(event.productId());
     if (!product) return tell(InAppPurchaseStatusEvent::STATUS_FAILED_PURCHASE);
-    mStoreKit.call("purchase",
+    mStoreKit.call("purchaseProduct",
                    {{"productId", product->itunesProductId()}, {"quantity", std::to_string(event.count())}});
 }
 

@@ -70,7 +70,7 @@ bool CacheManager2::setResource(const std::string& key, rt::BytesView content)
 {
     const auto file = fileOf(key);
     // What gets lost can be fetched again: no need to wait for the disk.
-    return file && rt::replaceFile(*file, content, {.flush = false});
+    return file && isAsset(*file) && rt::replaceFile(*file, content, {.flush = false});
 }
 
 bool CacheManager2::isAsset(const rt::Path& file) const

@@ -130,11 +130,15 @@ const std::map<std::string, std::map<std::string, Service::Answer>>& serviceAnsw
           {"consume", googleConsume}}}, // itemId
         {"storeKit",
          {{"init", [](Service& service, const Call&, bool) { service.raise("skInit"); }},
-          {"loadProducts", either("skProductDetailsLoaded", "skProductDetailsFailed")},      // ids
-          {"purchase", applePurchase}}},                                                     // productId, quantity
-        {"KorvaneUtils", {{"showStoreProduct", either("STORE_DISMISSED", "STORE_FAILED")}}}, // itemId
+          {"loadProductDetails", either("skProductDetailsLoaded", "skProductDetailsFailed")}, // ids
+          {"purchaseProduct", applePurchase}}},                                               // productId, quantity
+        {"KorvaneUtils", {{"showStoreProduct", either("STORE_DISMISSED", "STORE_FAILED")}}},  // itemId
         {"googleGames",
-         {{"signIn",
+         {{"create", // who signed in before is signed in again
+           [](Service& service, const Call&, bool accepted) {
+               if (accepted && service.is("signedIn")) service.raise("signInSucceeded");
+           }},
+          {"signIn",
            [](Service& service, const Call&, bool accepted) {
                service.setState("signedIn", accepted ? "true" : "false");
                service.raise(accepted ? "signInSucceeded" : "signInFailed", {{"reason", accepted ? "" : REFUSED}});

@@ -1,6 +1,9 @@
 #include "runtime/services/Services.h"
 
 #include "runtime/Settings.h"
+#include "runtime/data/Json.h"
+#include "runtime/data/Text.h"
+#include "runtime/loop/Log.h"
 #include "runtime/loop/Loop.h"
 #include "runtime/services/ServiceAnswers.h"
 
@@ -41,12 +44,44 @@ void Service::raise(const std::string& type, ServiceValues values)
                 [this, type, values = std::move(values)] { dispatchEvent(ServiceEvent(type, values)); });
 }
 
-Services::Services(Loop& loop, const Settings& settings)
+void Service::setState(const std::string& name, const std::string& value)
+{
+    if (std::exchange(mState[name], value) != value && onStateChanged) onStateChanged();
+}
+
+Services::Services(Loop& loop, const Settings& settings, Path file) : mFile(std::move(file))
 {
     for (const auto& [name, answers] : serviceAnswers()) {
         mServices.try_emplace(name, loop, answers);
         steer(name, settings.text("service." + name, "accept"));
     }
+    if (mFile.empty()) return;
+    readStates();
+    for (auto& [name, service] : mServices) service.onStateChanged = [this] { writeStates(); };
+}
+
+void Services::readStates()
+{
+    const auto text = readTextFile(mFile);
+    if (!text) return;
+    try {
+        const Json all = Json::parse(*text, mFile.string());
+        for (auto& [name, service] : mServices)
+            for (const auto& [state, value] : all[name].members()) service.setState(state, value.asText());
+    } catch (const std::exception& error) {
+        log(error.what()); // the services begin anew
+    }
+}
+
+void Services::writeStates() const
+{
+    Json all = Json::object();
+    for (const auto& [name, service] : mServices) {
+        Json states = Json::object();
+        for (const auto& [state, value] : service.states()) states.set(state, value);
+        if (states.size() > 0) all.set(name, std::move(states));
+    }
+    replaceFile(mFile, asBytes(all.dump()));
 }
 
 Service& Services::operator[](const std::string& name)
@@ -66,11 +101,12 @@ void Services::steer(const std::string& name, const std::string& mode)
     static const std::map<std::string, Service::Mode> modes{{"accept", Service::Mode::accept},
                                                             {"refuse", Service::Mode::refuse},
                                                             {"silent", Service::Mode::silent},
+                                                            {"disabled", Service::Mode::disabled},
                                                             {"unsupported", Service::Mode::unsupported}};
     const auto found = modes.find(mode);
     if (found == modes.end())
         throw std::invalid_argument("service '" + name + "' can't be '" + mode +
-                                    "', expected accept, refuse, silent or unsupported");
+                                    "', expected accept, refuse, silent, disabled or unsupported");
     (*this)[name].mode = found->second;
 }
 

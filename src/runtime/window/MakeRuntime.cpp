@@ -58,7 +58,8 @@ std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> c
     runtime->http = std::make_shared<CurlHttp>(*runtime->loop, runtime->folders.package);
     runtime->sound = std::make_shared<MixerDevice>(*runtime->clock, runtime->folders.package / "sounds",
                                                    heard ? MixerDevice::Output::speakers : MixerDevice::Output::none);
-    runtime->services = std::make_shared<Services>(*runtime->loop, runtime->settings);
+    runtime->services =
+        std::make_shared<Services>(*runtime->loop, runtime->settings, runtime->folders.storage / "services.json");
     runtime->services->showAdsWith([stage = runtime->stage.get()](Service::Watched watched) {
         stage->addChild(std::make_shared<AdScreen>(*stage, std::move(watched)));
     });

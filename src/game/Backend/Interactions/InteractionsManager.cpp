@@ -122,7 +122,7 @@ void InteractionsManager::handle_loot(const lootMessage& reply)
 void InteractionsManager::handle_speedUp(const speedUpMessage& reply)
 {
     const SpeedUpEvent event(reply.objectId(), reply.roomName(), reply.price(), reply.errorCode());
-    if (event.valid()) Core::swrveMetrics()->reportSpeedupBuilding(event.price());
+    if (event.valid() && event.price() > 0) Core::swrveMetrics()->reportSpeedupBuilding(event.price());
     dispatchEvent(event);
 }
 

@@ -11,6 +11,8 @@ class updateStorageItemCountMessage;
 // Items that the store doesn't sell and that wait to be placed in the safehouse.
 class ItemsStorage : public OwnedItemsManager, public IItemsStorage {
 public:
+    static constexpr const char* STORAGE_ITEM = "STORAGE_ITEM";
+
     void addItemToStorage(const std::string& itemId) { addToItemCount(itemId, 1); }
     void removeItemFromStorage(const std::string& itemId) { removeFromItem(itemId, 1); }
 

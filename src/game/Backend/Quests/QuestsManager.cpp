@@ -38,14 +38,20 @@ std::vector<IQuest*> toInterfaces(const auto& quests)
     return list;
 }
 
+std::vector<BaseCondition*> conditionsOf(const IQuest& quest)
+{
+    std::vector<BaseCondition*> all;
+    for (const IQuestGoal* goal : quest.getGoals())
+        for (IQuestCondition* condition : goal->getConditions()) all.push_back(dynamic_cast<BaseCondition*>(condition));
+    return all;
+}
+
 std::vector<BaseCondition*> conditionsToHandIn(const IQuest& quest)
 {
-    std::vector<BaseCondition*> found;
-    for (const IQuestGoal* goal : quest.getGoals())
-        for (IQuestCondition* part : goal->getConditions())
-            if (auto* condition = dynamic_cast<BaseCondition*>(part);
-                condition->removeItemAfterComplete() && !condition->countedItemId().empty())
-                found.push_back(condition);
+    std::vector<BaseCondition*> found = conditionsOf(quest);
+    std::erase_if(found, [](const BaseCondition* condition) {
+        return !condition->removeItemAfterComplete() || condition->countedItemId().empty();
+    });
     return found;
 }
 
@@ -239,6 +245,7 @@ void QuestsManager::notifeQuestExpire(const std::vector<Quest*>& quests, bool ti
 {
     std::string ids;
     for (Quest* quest : quests) {
+        for (BaseCondition* condition : conditionsOf(*quest)) condition->stopCounting();
         dispatchEvent(QuestExpiredEvent(*quest, timeEnded));
         ids += (ids.empty() ? "" : ",") + quest->questId();
     }

@@ -48,8 +48,8 @@ void StoreManager::requestBuyItem(const std::string& itemId, double bought)
     const int count = std::max(0, static_cast<int>(bought));
     const bool isLocked = Core::items()->isSolantheLocked(itemId);
     const bool isTurned = isLocked && item->price().contains(SpecialItemsTypes::SOFT_CURRENCY);
+    if (!isLocked) Core::swrveMetrics()->reportPurchaseItem(itemId, count);
     for (const ItemCount& cost : costOf(*item, count)) {
-        if (!isLocked) Core::swrveMetrics()->reportPurchaseItem(itemId, count);
         if (isTurned) Core::swrveMetrics()->reportClothingPurchaseAsHardCurrency(itemId, cost.itemCount());
         Core::flurryMetrics()->sendEvent(
             "BUY_ITEM",

@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-bool isPrivate(const std::string& roomName) { return roomName.find("Private_") != std::string::npos; }
+bool isPrivate(const std::string& roomName) { return roomName.starts_with("Private"); }
 
 } // namespace
 

@@ -68,10 +68,7 @@ void AvatarCustomization::selectItem(const ClothingItemData& item, bool buy)
                 MetricsStoreActionTypes::BUY_ITEM, item.itemId(), AppKernel::room()->currentRoomName());
         else
             avatarWindowClose();
-        return;
     }
-    const bool mustPay = !item.price().empty() && !isOwned(item);
-    mView->enableSave(!mustPay && !wearsUnpaidCouture());
 }
 
 bool AvatarCustomization::isWorn(const ClothingItemData& item) const
@@ -81,7 +78,7 @@ bool AvatarCustomization::isWorn(const ClothingItemData& item) const
 
 void AvatarCustomization::onItemCount()
 {
-    if (mView && !wearsUnpaidCouture()) mView->enableSave(true);
+    if (mView) mView->enableSave(!wearsUnpaid());
 }
 
 void AvatarCustomization::putOn(const ClothingItemData& item)
@@ -123,13 +120,13 @@ void AvatarCustomization::takeOffBrokenOutfits(const Clothes& wornBefore)
     }
 }
 
-// Couture that isn't part of the saved look has to be bought first.
-bool AvatarCustomization::wearsUnpaidCouture() const
+// What has a price and isn't part of the saved look has to be bought first.
+bool AvatarCustomization::wearsUnpaid() const
 {
     const auto saved = AppKernel::characterCustomization()->getCharacterLookByGender(mGender);
     return std::ranges::any_of(mLooks.at(mGender).itemList(), [&](const ItemDescription& worn) {
         const auto* item = dynamic_cast<const ClothingItemData*>(QWBackend::items()->getItemById(worn.itemId));
-        return item && item->type() == ClothingItemData::SOLANTHE && !isOwned(*item) && !wears(saved, worn.itemId);
+        return item && !item->price().empty() && !isOwned(*item) && !wears(saved, worn.itemId);
     });
 }
 

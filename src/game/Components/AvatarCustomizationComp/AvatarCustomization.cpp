@@ -140,7 +140,6 @@ void AvatarCustomization::resetChanges()
 {
     readLooks();
     dressPreview("IDLE_LEFT_DOWN");
-    mView->enableSave(true);
 }
 
 void AvatarCustomization::changeGender(const std::string& gender)
@@ -173,6 +172,7 @@ void AvatarCustomization::dressPreview(const std::string& animation)
     mPreview->setDesc(look(), animation);
     if (mPreview->animation() != animation) mPreview->setAnimation(animation);
     mView->markWorn(look().skinColor);
+    mView->enableSave(!wearsUnpaid());
 }
 
 } // namespace game

@@ -55,7 +55,7 @@ private:
     void putOn(const ClothingItemData& item);
     void takeOffBrokenOutfits(const Clothes& wornBefore);
     Clothes wornOutfits() const;
-    bool wearsUnpaidCouture() const;
+    bool wearsUnpaid() const;
 
     std::map<std::string, CharacterDescription> mLooks; // by gender
     std::string mGender;

@@ -53,4 +53,9 @@ std::shared_ptr<rt::MovieClip> CollectionPopupUI::getItemMC(int index) const
     return mClip->find<rt::MovieClip>("popup.setItem" + std::to_string(index));
 }
 
+std::shared_ptr<rt::DisplayObject> CollectionPopupUI::getItemLocatorMC(int index) const
+{
+    return mClip->find("itemLocator" + std::to_string(index));
+}
+
 } // namespace game

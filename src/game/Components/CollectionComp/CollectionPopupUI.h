@@ -23,6 +23,7 @@ public:
 
     const std::shared_ptr<rt::MovieClip>& mc() const { return mClip; }
     std::shared_ptr<rt::MovieClip> getItemMC(int index) const;
+    std::shared_ptr<rt::DisplayObject> getItemLocatorMC(int index) const; // where the picked piece flies
 
 private:
     void onShown() { mOnShown(); }

@@ -4,6 +4,7 @@
 #include "game/Backend/Quests/Data/Conditions/BaseSpecificObjectCondition.h"
 #include "game/Backend/Quests/Data/Conditions/ExploreAreaCondition.h"
 #include "game/Backend/Quests/Events/QuestConditionComplete.h"
+#include "game/Backend/Quests/Events/QuestExpiredEvent.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
@@ -36,6 +37,7 @@ QuestAssistance::QuestAssistance()
                                    &QuestAssistance::onObjectRemoved);
     QWBackend::quests()->addEventListener(QuestConditionComplete::QUEST_CONDITION_COMPLETE, this,
                                           &QuestAssistance::onConditionComplete);
+    QWBackend::quests()->addEventListener(QuestsEvents::QUEST_EXIPRED, this, &QuestAssistance::onQuestExpired);
 }
 
 void QuestAssistance::refresh()
@@ -100,14 +102,25 @@ InteractiveObject* QuestAssistance::nearestOfKind(const std::string& objectType)
 
 void QuestAssistance::onConditionComplete(QuestConditionComplete& event)
 {
-    const auto found = std::ranges::find(mActiveConditions, dynamic_cast<BaseCondition*>(&event.condition()));
-    if (found == mActiveConditions.end()) return;
-    if (const auto* onObject = dynamic_cast<const BaseSpecificObjectCondition*>(*found))
-        hideArrow(onObject->objectId());
-    else if (const auto* explore = dynamic_cast<const ExploreAreaCondition*>(*found))
-        hideArrow(explore->cellId());
-    mActiveConditions.erase(found);
-    if (mActiveConditions.empty()) clear();
+    stopPointing([&](const BaseCondition& condition) { return &condition == &event.condition(); });
+}
+
+void QuestAssistance::onQuestExpired(QuestExpiredEvent& event)
+{
+    stopPointing([&](const BaseCondition& condition) { return condition.goal()->quest() == &event.quest(); });
+}
+
+void QuestAssistance::stopPointing(const std::function<bool(const BaseCondition&)>& isOver)
+{
+    const auto wasActive = std::erase_if(mActiveConditions, [&](const BaseCondition* condition) {
+        if (!isOver(*condition)) return false;
+        if (const auto* onObject = dynamic_cast<const BaseSpecificObjectCondition*>(condition))
+            hideArrow(onObject->objectId());
+        else if (const auto* explore = dynamic_cast<const ExploreAreaCondition*>(condition))
+            hideArrow(explore->cellId());
+        return true;
+    });
+    if (wasActive > 0 && mActiveConditions.empty()) clear();
 }
 
 // What was used up is followed by the next of its kind.

@@ -2,6 +2,7 @@
 
 #include "runtime/events/Owner.h"
 
+#include <functional>
 #include <set>
 #include <string>
 #include <vector>
@@ -12,6 +13,7 @@ class BaseCondition;
 class BaseSpecificObjectCondition;
 class InteractiveObject;
 class QuestConditionComplete;
+class QuestExpiredEvent;
 class RoomObjectRemovedEvent;
 
 // Points at what the quests of this room want: an arrow on each object, and on fogged ground to
@@ -25,6 +27,8 @@ private:
     void readConditions();
     void point(BaseSpecificObjectCondition& condition);
     void onConditionComplete(QuestConditionComplete& event);
+    void onQuestExpired(QuestExpiredEvent& event);
+    void stopPointing(const std::function<bool(const BaseCondition&)>& isOver);
     void onObjectRemoved(RoomObjectRemovedEvent& event);
     void clear();
 

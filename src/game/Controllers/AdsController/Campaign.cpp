@@ -103,7 +103,7 @@ void Campaign::show(const rt::Json& extraParams)
     if (mActive) return;
     Reporter::instance().forceReport(ReportEnum::AD_STARTED, {mParams["name"].asText()});
     mActive = true;
-    SoundController::suspendAudio();
+    SoundController::suspendAudio(SoundController::Silence::advertisement);
     mCallerParams = extraParams;
     Core::flurryMetrics()->sendEvent("AD_SHOW",
                                      rt::Json::object({{"type", promotionType()}, {"trigger", mActiveTrigger}}));
@@ -128,7 +128,7 @@ void Campaign::onRewarded()
 
 void Campaign::onClosed(bool isRewarded, int amount)
 {
-    SoundController::resumeAudio();
+    SoundController::resumeAudio(SoundController::Silence::advertisement);
     Reporter::instance().forceReport(ReportEnum::AD_ENDED, {mParams["name"].asText()});
     mActive = false;
     if (const auto& stage = rt::runtime().stage)

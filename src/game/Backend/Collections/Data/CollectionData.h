@@ -17,6 +17,7 @@ public:
     const std::vector<CollectionItem>& collectionItemsList() const { return mItems; }
     const std::vector<ItemCount>& collectionReward() const { return mReward; }
     bool isComplete() const; // the player has each piece
+    bool isCollectionComplete() const { return isComplete(); }
     int priceToUnlock = 0;
 
 private:

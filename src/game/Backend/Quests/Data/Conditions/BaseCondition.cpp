@@ -95,7 +95,7 @@ void BaseCondition::markCompleteByServer()
 {
     mComplete = true;
     mCurrentStep = mTotalSteps;
-    cleanup();
+    stopCounting();
 }
 
 void BaseCondition::reopen()

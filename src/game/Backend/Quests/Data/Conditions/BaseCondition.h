@@ -44,7 +44,8 @@ public:
 
     // Tells nobody.
     void markCompleteByServer();
-    void reopen(); // what it counted is no longer there
+    void reopen();                              // what it counted is no longer there
+    void stopCounting() { mListening.reset(); } // it is complete, or its quest has ended
 
 protected:
     virtual void measure() {}
@@ -76,7 +77,6 @@ private:
     void proccessExtraData(const rt::Json* extraData);
     void saveExtraData() const;
     bool checkConditionCompleteState();
-    void cleanup() { mListening.reset(); }
 
     struct Listening : rt::Owner {};
 
