@@ -73,6 +73,7 @@ struct GameServer::Parts {
         game.configure([this](Configuration& configuration) {
             configuration.takesTestPurchases = options.takesTestPurchases;
             configuration.rewardLetters = options.rewardLetters;
+            configuration.dateOfAssets = World::dateOfAssets(options.content);
         });
     }
 

@@ -3,33 +3,80 @@
 #include "runtime/Settings.h"
 #include "runtime/loop/Log.h"
 
+#include <algorithm>
 #include <csignal>
 #include <iostream>
 #include <malloc.h>
 
-// gameserver --port N --content DIR --data DIR [--host ADDRESS] [--log FILE] [--control] [--test-purchases]
-//            [--reward-letters TABLE]
+namespace {
+
+struct Option {
+    std::string name, value; // no value: a switch
+    const char* meaning;
+};
+const std::vector<Option> known{
+    {"--port", "N", "where it listens (8080)"},
+    {"--host", "ADDRESS", "to whom; else to this machine alone"},
+    {"--content", "DIR", "the packed world's files for download (build/world/cdn)"},
+    {"--data", "DIR", "where players are kept (server-data)"},
+    {"--log", "FILE", "one line a request"},
+    {"--control", "", "opens /control/..., which makes it fail or gives players items"},
+    {"--test-purchases", "", "pays out what the game's billing stand-ins have sold"},
+    {"--reward-letters", "TABLE", "with which the game signs what an advertisement has earned; else none is paid"},
+};
+
+void printHelp()
+{
+    std::cout << "usage: gameserver [OPTION]...\nServes the game and its content.\n";
+    for (const Option& option : known) {
+        std::string left = "  " + option.name + " " + option.value;
+        left.resize(26, ' ');
+        std::cout << left << option.meaning << "\n";
+    }
+}
+
+void refuseUnknown(const std::vector<std::string>& words)
+{
+    for (auto word = words.begin(); word != words.end(); ++word) {
+        const auto option = std::ranges::find(known, *word, &Option::name);
+        if (option == known.end()) throw std::invalid_argument("unknown option '" + *word + "', see --help");
+        if (!option->value.empty() && (++word == words.end() || word->starts_with("--")))
+            throw std::invalid_argument(option->name + " needs its " + option->value);
+    }
+}
+
+server::Options readOptions(int argc, char** argv)
+{
+    refuseUnknown({argv + 1, argv + argc});
+    const rt::Settings settings = rt::Settings::read("", argc, argv);
+    server::Options options;
+    options.host = settings.text("host", options.host);
+    options.port = static_cast<int>(settings.number("port", 8080));
+    options.content = settings.text("content", "build/world/cdn");
+    options.data = settings.text("data", "server-data");
+    options.log = settings.text("log");
+    options.control = settings.flag("control");
+    options.takesTestPurchases = settings.flag("test-purchases");
+    options.rewardLetters = settings.text("reward-letters");
+    return options;
+}
+
+} // namespace
+
 int main(int argc, char** argv)
 {
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what hashing a password takes is given back at once
     try {
-        const rt::Settings settings = rt::Settings::read("", argc, argv);
-        server::Options options;
-        options.host = settings.text("host", options.host);
-        options.port = static_cast<int>(settings.number("port", 8080));
-        options.content = settings.text("content", "build/world/cdn");
-        options.data = settings.text("data", "server-data");
-        options.log = settings.text("log");
-        options.control = settings.flag("control");
-        options.takesTestPurchases = settings.flag("test-purchases");
-        options.rewardLetters = settings.text("reward-letters", options.rewardLetters);
-
+        if (std::find(argv + 1, argv + argc, std::string("--help")) != argv + argc) {
+            printHelp();
+            return 0;
+        }
         sigset_t endings;
         sigemptyset(&endings);
         sigaddset(&endings, SIGINT);
         sigaddset(&endings, SIGTERM);
         pthread_sigmask(SIG_BLOCK, &endings, nullptr); // inherited by the server's threads
-        const server::GameServer server(std::move(options));
+        const server::GameServer server(readOptions(argc, argv));
         rt::log("game server at port " + std::to_string(server.port()));
         int received = 0;
         sigwait(&endings, &received);

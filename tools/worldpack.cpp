@@ -29,7 +29,7 @@ int main(int argc, char** argv)
         packer.run(products);
         packer.run(packProducts(world, packer));
         packer.run({packList(world, packer), footprintList(world)});
-        packer.run({sharedArchive(world, packer)});
+        packer.run({sharedArchive(world, packer), dateOfAssets(world, packer)});
         if (!packer.finish()) return 1;
         const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
         std::cout << "worldpack: " << packer.changed() << " changed, " << taken.count() << " s\n";

@@ -91,7 +91,11 @@ void sendLogin(Call& call)
 
 void commands::getServerConfig(Call& call)
 {
-    call.reply("configuration", "getServerConfiguration", call.configuration.values);
+    Json values = call.configuration.values;
+    const auto date = rt::readTextFile(call.configuration.dateOfAssets);
+    if (date && !values.has("clear_cache_date"))
+        values.set("clear_cache_date", Json::parse(*date, "date of the assets")["changed"]);
+    call.reply("configuration", "getServerConfiguration", std::move(values));
 }
 
 void commands::login(Call& call)

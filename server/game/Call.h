@@ -18,6 +18,7 @@ public:
 // What a journey or a developer sets for the game's start.
 struct Configuration {
     rt::Json values = rt::Json::object(); // the server configuration that the game asks for
+    rt::Path dateOfAssets;                // the file with it; empty: none
     std::string newAllocation;            // sends logins to another server
     int allocations = 0;                  // how many of them; negative: all
     bool dressesNewcomers = false;        // new players have a character already

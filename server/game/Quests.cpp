@@ -116,8 +116,10 @@ bool isInForce(const Call& call, const std::string& questState)
     if (!state->isForComplete) return isOpen(call, call.world.quests.at(state->quest));
     const auto quest = call.player.quests.find(state->quest);
     if (quest == call.player.quests.end()) return false;
+    if (quest->second.complete || state->condition.empty()) return quest->second.complete;
     const auto condition = quest->second.conditions.find(state->condition);
-    return quest->second.complete || (condition != quest->second.conditions.end() && condition->second.complete);
+    return condition != quest->second.conditions.end() &&
+           isFulfilled(call.world.quests.at(state->quest).conditions.at(state->condition), condition->second);
 }
 
 void forgetDailyQuests(Call& call)

@@ -92,16 +92,25 @@ std::int64_t Item::priceIn(const std::string& currency) const
     return 0;
 }
 
+static rt::Path findArchive(const rt::Path& contentFolder)
+{
+    for (const std::string& name : rt::listFiles(contentFolder, true))
+        if (("/" + name).ends_with("/Shared/shared.zip")) return contentFolder / name;
+    throw std::runtime_error("no Shared/shared.zip in '" + contentFolder.string() + "'");
+}
+
 World::Files World::readArchive(const rt::Path& contentFolder)
 {
-    for (const std::string& name : rt::listFiles(contentFolder, true)) {
-        if (!("/" + name).ends_with("/Shared/shared.zip")) continue;
-        Files files;
-        for (const rt::ZipEntry& entry : rt::readZip(rt::readFile(contentFolder / name).value_or(rt::Bytes{}), name))
-            files[entry.name] = rt::asText(*entry.content);
-        return files;
-    }
-    throw std::runtime_error("no Shared/shared.zip in '" + contentFolder.string() + "'");
+    Files files;
+    const rt::Path archive = findArchive(contentFolder);
+    for (const rt::ZipEntry& entry : rt::readZip(rt::readFile(archive).value_or(rt::Bytes{}), archive.string()))
+        files[entry.name] = rt::asText(*entry.content);
+    return files;
+}
+
+rt::Path World::dateOfAssets(const rt::Path& contentFolder)
+{
+    return findArchive(contentFolder).parent_path().parent_path() / "assetsDate.json";
 }
 
 World::World(const Files& files)

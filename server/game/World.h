@@ -167,6 +167,8 @@ public:
     // Throws std::runtime_error naming the file that is missing or broken.
     explicit World(const Files& files);
     static Files readArchive(const rt::Path& contentFolder);
+    // The file that tells when pictures, sounds or clips last changed; not there: nobody knows.
+    static rt::Path dateOfAssets(const rt::Path& contentFolder);
 
     std::map<std::string, Item> items;
     std::map<std::string, std::string> outfits; // by their pieces

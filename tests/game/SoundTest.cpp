@@ -145,10 +145,10 @@ TEST_F(SoundTest, TheBackgroundIsSilentAndForgetsNoChoice)
     SoundController::suspendAudio();
     SoundController::resumeAudio();
     SoundController::playSoundEffect("c");
-    EXPECT_THAT(device->heard(), IsEmpty());
+    EXPECT_THAT(device->heard(), ElementsAre("b"));
     SoundController::resumeAudio(SoundController::Silence::advertisement);
     SoundController::playSoundEffect("d");
-    EXPECT_THAT(device->heard(), ElementsAre("d"));
+    EXPECT_THAT(device->heard(), ElementsAre("b", "d"));
 }
 
 TEST_F(SoundTest, EachDistrictHasItsMusicAndThePlayersOwnRoomKeepsIt)

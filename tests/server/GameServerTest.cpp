@@ -123,6 +123,19 @@ TEST_F(GameServerTest, TakesCommandsAsFormsOfAnySizeAndAsQueries)
     EXPECT_THAT(again->body, testing::HasSubstr(note));
 }
 
+TEST_F(GameServerTest, TellsWhenTheAssetsLastChanged)
+{
+    const auto told = [this] {
+        const auto answer = client().Get("/Code/config.php?action=getServerConfig");
+        return Json::parse(answer->body).at(0)["data"]["clear_cache_date"].asText();
+    };
+    EXPECT_EQ(told(), "");
+    write("assetsDate.json", R"({"changed": "2024-03-01T10:00:00Z"})");
+    EXPECT_EQ(told(), "2024-03-01T10:00:00Z");
+    client().Post("/control/config", "clear_cache_date=\"2024-05-01\"", form);
+    EXPECT_EQ(told(), "2024-05-01");
+}
+
 TEST_F(GameServerTest, FailsOnCommand)
 {
     const auto fail = [this](const std::string& values) { client().Post("/control/fail", values, form); };

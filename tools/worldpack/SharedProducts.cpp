@@ -5,6 +5,7 @@
 #include "runtime/data/Text.h"
 #include "runtime/data/Zip.h"
 
+#include <ctime>
 #include <memory>
 #include <stdexcept>
 
@@ -109,6 +110,25 @@ Product sharedArchive(const World& world, const Packer& packer)
     Made files = packer.made(root);
     std::erase_if(files, [&](const auto& file) { return file.first.starts_with(root + "shared.zip"); });
     return archive(packer, "shared content", root, files, root + "shared.zip", true);
+}
+
+Product dateOfAssets(const World& world, const Packer& packer)
+{
+    std::string list;
+    for (const auto& [file, digest] : packer.made(world.assets()))
+        if (!file.ends_with(".html")) list += file + ' ' + digest + '\n';
+    const std::string digest = rt::md5Hex(rt::asBytes(list));
+    const std::string target = world.configuration() + "assetsDate.json";
+    return {"date of the assets", {}, digest, [&packer, digest, target] {
+                // Another build of this tool may well have made the same.
+                if (auto former = rt::readTextFile(packer.pathOf(target)))
+                    if (former->find(digest) != std::string::npos) return Files{{target, rt::toBytes(*former)}};
+                const std::time_t now = std::time(nullptr) + 1; // the second that has begun is over then
+                char date[32];
+                std::strftime(date, sizeof date, "%Y-%m-%dT%H:%M:%SZ", std::gmtime(&now));
+                const rt::Json json = rt::Json::object({{"changed", date}, {"digest", digest}});
+                return Files{{target, rt::toBytes(json.dump())}};
+            }};
 }
 
 } // namespace worldpack

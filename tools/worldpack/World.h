@@ -39,5 +39,7 @@ std::vector<Product> packProducts(const World& world, const Packer& packer);
 Product packList(const World& world, const Packer& packer);
 Product footprintList(const World& world); // of sources alone, but for the archive too
 Product sharedArchive(const World& world, const Packer& packer);
+// When a picture, sound or clip last changed: what players keep from before that is of no use.
+Product dateOfAssets(const World& world, const Packer& packer);
 
 } // namespace worldpack

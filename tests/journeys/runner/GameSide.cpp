@@ -77,7 +77,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"tree", &GameSide::tree},           {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
         {"ended", &GameSide::ended},         {"end", &GameSide::end},       {"service", &GameSide::service},
         {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
-        {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander},
+        {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander}, {"hear", &GameSide::hear},
     };
     return table;
 }
@@ -98,10 +98,7 @@ GameSide::GameSide(rt::Settings settings, Wire& wire) : mWire(wire)
     mRuntime->random.seed(static_cast<unsigned>(mRuntime->settings.number("seed", 1)));
     mFrames = std::make_unique<rt::FrameLoop>(*mRuntime, rt::makeOffscreenWindow(width, height));
     mHands = std::make_unique<Hands>(*mRuntime->stage, [this] { frame(); });
-    for (const std::string& type : eventTypes)
-        game::GlobalEvents::listen(type, this, [this, type](rt::Event&) {
-            mWire.send(Json::object({{"event", type}}));
-        });
+    for (const std::string& type : eventTypes) hear(Json::array({"hear", type}));
     mSession = std::make_unique<game::GameSession>();
 }
 
@@ -165,6 +162,14 @@ void GameSide::settle()
 }
 
 Json GameSide::hello(const Json&) { return true; }
+
+// Events of this type are told from now on.
+Json GameSide::hear(const Json& words)
+{
+    const std::string type = words.at(1).asText();
+    game::GlobalEvents::listen(type, this, [this, type](rt::Event&) { mWire.send(Json::object({{"event", type}})); });
+    return true;
+}
 
 Json GameSide::step(const Json& words)
 {

@@ -75,6 +75,8 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     };
     mServer = std::make_unique<server::GameServer>(std::move(options));
     mServer->control("newcomers", {});
+    // The journeys' clock is behind the date of the assets: they would be fetched anew at each start.
+    mServer->control("config", {{"clear_cache_date", "null"}});
     mServer->control("session", {{"number", "1"}}); // the news would come up at every third start
 }
 
@@ -103,8 +105,9 @@ bool Journey::run()
 bool Journey::runTyped()
 {
     for (std::string line; std::getline(std::cin, line);) {
-        if (const auto type = Words(line).option("event")) mEventTypes.insert(*type);
         try {
+            const auto type = Words(line).option("event");
+            if (type && mEventTypes.insert(*type).second && mGame && mGame->isRunning()) mGame->ask({"hear", *type});
             runLine(line);
             std::cout << "ok" << std::endl;
         } catch (const std::exception& problem) {

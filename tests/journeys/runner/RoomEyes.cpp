@@ -22,9 +22,16 @@ constexpr int STEP = 6; // pixels between the places that are looked at
 
 rt::Point screen() { return {rt::runtime().stage->stageWidth(), rt::runtime().stage->stageHeight()}; }
 
+game::RoomDisplayManager& room()
+{
+    game::RoomDisplayManager* room = game::AppKernel::room();
+    if (!room || !room->currentRoomData()) throw Problem("there is no room yet");
+    return *room;
+}
+
 std::shared_ptr<game::BaseRoomObject> objectInRoom(const std::string& name)
 {
-    auto object = std::dynamic_pointer_cast<game::BaseRoomObject>(game::AppKernel::room()->getRoomObject(name));
+    auto object = std::dynamic_pointer_cast<game::BaseRoomObject>(room().getRoomObject(name));
     if (!object) throw Problem("the room has no object '" + name + "'");
     return object;
 }
@@ -37,7 +44,7 @@ std::optional<rt::Point> placeOnScreen(const game::BaseRoomObject& object)
     for (int y = STEP; y < screen().y; y += STEP)
         for (int x = STEP; x < screen().x; x += STEP) {
             const rt::Point point{static_cast<double>(x), static_cast<double>(y)};
-            if (game::AppKernel::room()->objectAt(point).get() != &object) continue;
+            if (room().objectAt(point).get() != &object) continue;
             hits.push_back(point);
             sum = {sum.x + x, sum.y + y};
         }
@@ -56,11 +63,13 @@ void dragTowardsMiddle(Hands& hands, rt::Point place)
                         middle.y + limited(middle.y - place.y, screen().y)});
 }
 
-rt::Point buttonOfPanel(std::size_t number)
+rt::Point buttonOfPanel(const std::string& number)
 {
+    room(); // panels lie over it
     const auto buttons = buttonsOfPanels();
-    if (number > buttons.size()) throw Problem("the panels over the room don't have so many buttons");
-    return buttons[number - 1];
+    for (std::size_t i = 0; i < buttons.size(); ++i)
+        if (number == std::to_string(i + 1)) return buttons[i];
+    throw Problem("the panels over the room have no button " + number);
 }
 
 } // namespace
@@ -87,7 +96,7 @@ void helpInRoom(const std::string& object, const std::string& action)
 rt::Point placeInRoom(Hands& hands, const std::string& name)
 {
     constexpr std::string_view panel = "panel.";
-    if (name.starts_with(panel)) return buttonOfPanel(std::stoul(name.substr(panel.size())));
+    if (name.starts_with(panel)) return buttonOfPanel(name.substr(panel.size()));
     const auto object = objectInRoom(name);
     constexpr int tries = 8;
     for (int i = 0; i < tries; ++i) {

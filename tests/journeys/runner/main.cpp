@@ -5,7 +5,11 @@
 
 namespace {
 
-// journey [--world DIR] [--shots DIR] FILE...
+constexpr const char* usage = "usage: journey [--world DIR] [--shots DIR] FILE...\n"
+                              "Plays the game off screen, as the files say; - stands for lines that are typed.\n"
+                              "  --world DIR  the packed world; else the one beside this program\n"
+                              "  --shots DIR  for pictures\n";
+
 int playJourneys(int argc, char** argv)
 {
     const rt::Path programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
@@ -13,14 +17,20 @@ int playJourneys(int argc, char** argv)
     std::vector<rt::Path> files;
     for (int i = 1; i < argc; ++i) {
         const std::string word = argv[i];
+        if (word == "--help") {
+            std::cout << usage;
+            return 0;
+        }
         if (word == "--world" && i + 1 < argc)
             places.world = argv[++i];
         else if (word == "--shots" && i + 1 < argc)
             places.shots = argv[++i];
+        else if (word.starts_with("--"))
+            throw journey::Problem("unknown option '" + word + "', or its value is missing\n" + usage);
         else
             files.emplace_back(word);
     }
-    if (files.empty()) throw journey::Problem("usage: journey [--world DIR] [--shots DIR] FILE...");
+    if (files.empty()) throw journey::Problem(std::string("no journey is named\n") + usage);
     bool isGood = true;
     for (const rt::Path& file : files) {
         const bool held = journey::Journey(file, places).run();
