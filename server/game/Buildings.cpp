@@ -13,6 +13,7 @@ using rt::Json;
 
 constexpr double toleranceMs = 5000;           // the game's clock starts an operation a little earlier
 constexpr const char* trap = "makeshift_trap"; // the building that the tutorial is about
+constexpr std::size_t mostBuildings = 600;     // more than the safehouse has tiles
 constexpr int mostTutorialHarvests = 10;       // each start plays the tutorial anew
 
 Building& namedBuilding(Call& call)
@@ -104,7 +105,8 @@ void commands::addBuilding(Call& call)
     Building building{item.id, position(call)};
     if (!isGoodId(id) || call.player.buildings.contains(id)) throw Failure("INCONSISTENT_STATE");
 
-    const bool isFull = !item.roomCaps.empty() && countOf(call.player, item.id) >= item.roomCaps.front();
+    const bool isFull = call.player.buildings.size() >= mostBuildings ||
+                        (!item.roomCaps.empty() && countOf(call.player, item.id) >= item.roomCaps.front());
     std::int64_t& stored = call.player.storage[item.id];
     const bool isSold = item.canBeBought();
     const bool isThere = isSold ? call.isUnlocked(item.level, item.quest) : !item.isSellable && stored > 0;

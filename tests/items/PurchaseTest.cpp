@@ -195,12 +195,26 @@ TEST_F(BillingTest, AppleSellsSeveralAtOnceAndShowsPagesOfItsOwn)
 {
     const StoreKitNativeStoreManager manager;
     request("gems", 2);
-    EXPECT_THAT(called("storeKit", "purchase", "quantity"), ElementsAre("2"));
+    EXPECT_THAT(called("storeKit", "purchaseProduct", "quantity"), ElementsAre("2"));
     EXPECT_THAT(sent("inAppPurchase.php", "sb"), ElementsAre("1"));
     GlobalEvents::dispatchEvent(PurchaseRequestEvent("song 7", 1, true));
     run(150);
     EXPECT_THAT(called("KorvaneUtils", "showStoreProduct", "itemId"), ElementsAre("song 7"));
     EXPECT_THAT(statuses, ElementsAre("STATUS_START_PURCHASE", "STATUS_START_PURCHASE", "STATUS_CANCEL_PURCHASE"));
+}
+
+TEST_F(BillingTest, AppleDevicesMayHavePurchasesOrTheirPagesSwitchedOff)
+{
+    runtime.services->steer("KorvaneUtils", "disabled");
+    const StoreKitNativeStoreManager withoutPages;
+    EXPECT_FALSE(Core::configuration()->IOS6Supported());
+    EXPECT_THAT(called("storeKit", "loadProductDetails", "ids"), testing::SizeIs(1));
+
+    runtime.services->steer("KorvaneUtils", "accept");
+    runtime.services->steer("storeKit", "disabled");
+    const StoreKitNativeStoreManager withoutPurchases;
+    EXPECT_FALSE(Core::configuration()->IOS6Supported());
+    EXPECT_THAT(called("storeKit", "loadProductDetails", "ids"), testing::SizeIs(1));
 }
 
 } // namespace

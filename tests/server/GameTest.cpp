@@ -570,6 +570,20 @@ TEST_F(GameTest, AbsurdValuesAreRefusedAndHarmNobody)
     }
 }
 
+TEST_F(GameTest, LongTextsAreRefusedAndNotKept)
+{
+    const std::string text(500'000, 'x');
+    for (const std::string& command :
+         {"getWorldObjects.php?action=getInteractiveObjects&roomName=Private&username=" + text,
+          "characterLook.php?action=getCharacterLook&requestedUserName=" + text,
+          "inventory.php?action=updateItemCount&iid=" + text,
+          "quests.php?action=saveCondition&questId=q1&goalId=0&conditionId=0&extraData={\"a\":\"" + text + "\"}"})
+        for (int i = 0; i < 5; ++i) EXPECT_EQ(fatal(ask(command)), "INCONSISTENT_STATE") << command.substr(0, 60);
+    std::uintmax_t kept = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) kept += file.file_size();
+    EXPECT_LT(kept, 1'000'000u);
+}
+
 TEST_F(GameTest, OnlyTheFirstClothesAreFree)
 {
     const auto wear = [this](const std::string& clothes) {

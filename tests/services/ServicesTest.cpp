@@ -1,4 +1,5 @@
 #include "runtime/services/Services.h"
+#include "FolderFixture.h"
 #include "runtime/Settings.h"
 #include "runtime/loop/Loop.h"
 
@@ -11,7 +12,7 @@ using testing::IsEmpty;
 
 namespace {
 
-class ServicesTest : public testing::Test, public Owner {
+class ServicesTest : public FolderTest, public Owner {
 protected:
     void watch(Service& service, const std::string& type, const std::string& value)
     {
@@ -63,6 +64,20 @@ TEST_F(ServicesTest, AnOfferWallPaysOnce)
     network.call("getPoints");
     network.call("spendPoints", {{"points", "10"}});
     EXPECT_THAT(later(), ElementsAre("points 10", "points 0"));
+}
+
+TEST_F(ServicesTest, WhatTheyKnowOfThePlayerOutlivesTheGame)
+{
+    for (int start = 1; start <= 2; ++start) {
+        Services lasting(loop, settings, folder / "services.json");
+        watch(lasting["googleGames"], "signInSucceeded", "");
+        lasting["googleGames"].call("create");
+        EXPECT_EQ(later().size(), start == 1 ? 0u : 1u);
+        lasting["googleGames"].call("signIn");
+        later();
+        if (start == 1) lasting["googleBilling"].call("purchase", {{"itemId", "coins"}});
+        EXPECT_THAT(lasting["googleBilling"].state("owned"), HasSubstr("coins"));
+    }
 }
 
 TEST_F(ServicesTest, SettingsTellHowAServiceBegins)
