@@ -148,7 +148,6 @@ void AvatarCustomization::changeGender(const std::string& gender)
     readLooks();
     mView->loadItems(sortedClothes(), true);
     mView->setLoadingState(true);
-    mView->enableSave(true); // nothing that was tried on is worn any more
     dressPreview("IDLE_LEFT_DOWN");
 }
 
