@@ -129,3 +129,11 @@ TEST_F(CharacterTest, StandingFeetStandOnTheFloorFromEverySide)
         EXPECT_GT(joints.at("Bip01 Hair").frames[1].order, joints.at("Bip01 Spine").frames[1].order);
     }
 }
+
+TEST_F(CharacterTest, ToesThatPointOutwardsAreSeenFromTheNextDirection)
+{
+    const Motion atEase("length 2\ndirections LEFT_DOWN\nrightFoot.turn 45\nleftFoot.turn 45");
+    const Joints joints = animate(atEase, buildOf("F"), "LEFT_DOWN");
+    EXPECT_STREQ(DIRECTIONS[static_cast<std::size_t>(joints.at("Bip01 R Foot").frames[1].column)], "LEFT");
+    EXPECT_STREQ(DIRECTIONS[static_cast<std::size_t>(joints.at("Bip01 L Foot").frames[1].column)], "DOWN");
+}

@@ -126,7 +126,7 @@ int run(int argc, char** argv)
                                          game::ConfigurationManager::device() + ".json")
                             .value_or("{}")));
     const double size = scale * game::ConfigurationManager::deviceScaleFactor();
-    const int cellWidth = static_cast<int>(110 * size), cellHeight = static_cast<int>(210 * size);
+    const int cellWidth = static_cast<int>(110 * size), cellHeight = static_cast<int>(228 * size);
     const int width = cellWidth * frames, height = cellHeight * static_cast<int>(animations.size());
     runtime.stage = std::make_shared<rt::Stage>(width, height);
     runtime.clips = std::make_shared<rt::ClipLibrary>(world / "package" / "symbols");
@@ -158,7 +158,7 @@ int run(int argc, char** argv)
         for (int column = 0; column < frames; ++column) {
             const auto view = std::make_shared<game::CharacterView>("", scale);
             view->setDesc(look, animations[row]);
-            view->setPosition((column + 0.5) * cellWidth, (static_cast<double>(row) + 0.93) * cellHeight);
+            view->setPosition((column + 0.5) * cellWidth, (static_cast<double>(row) + 0.94) * cellHeight);
             scene.characters.push_back(view);
         }
     }

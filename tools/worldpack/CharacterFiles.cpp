@@ -42,13 +42,9 @@ SpriteSheet::Region picturePart(const rt::Image& cell)
 {
     constexpr int CLEAR = 2;
     const SpriteSheet::Region seen = seenPart(cell);
-    const int left = std::max(seen.left - CLEAR, 0), top = std::max(seen.top - CLEAR, 0);
-    return {0,
-            0,
-            std::min(seen.left + seen.width + CLEAR, cell.width) - left,
-            std::min(seen.top + seen.height + CLEAR, cell.height) - top,
-            left,
-            top};
+    const int left = std::max(seen.left - CLEAR, 0), right = std::min(seen.left + seen.width + CLEAR, cell.width);
+    const int top = std::max(seen.top - CLEAR, 0), bottom = std::min(seen.top + seen.height + CLEAR, cell.height);
+    return {0, 0, right - left, bottom - top, left, top};
 }
 
 // The game lays the whole mask over what it shows of the picture: all but its outermost pixels.

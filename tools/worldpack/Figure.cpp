@@ -234,8 +234,13 @@ private:
     void addArm(int side, const Pose& pose)
     {
         const Limb& arm = pose.arms[side];
-        const Seen shoulder = mView.see(arm.top), elbow = mView.see(arm.middle), wrist = mView.see(arm.end);
+        Seen shoulder = mView.see(arm.top), elbow = mView.see(arm.middle);
+        const Seen wrist = mView.see(arm.end);
         const double near = (elbow.near + wrist.near) / 2 - mView.see(pose.neck).near;
+        // The chest is drawn flat, so the far shoulder isn't higher.
+        const double drop = std::max(0.0, mView.see(pose.neck).near - shoulder.near) / 2;
+        shoulder.y += drop;
+        elbow.y += drop / 2;
         const bool isRaised = arm.end.up > pose.neck.up;
         const int order = near < -1.5 ? ARM_BEHIND + side * 5 : (isRaised ? RAISED_ARM : ARM) + side * 5;
         hang(nameOf(side, "UpperArm"), order, -11, UPPER_ARM + FOREARM + HAND + 4, 10, 8,
