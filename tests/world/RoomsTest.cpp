@@ -82,6 +82,18 @@ TEST_F(RoomsTest, AReplyComesOutInOrderAndOnlyForTheRoomAskedForLast)
                                    "NEW_PRIVATE_ROOM_OBJECT", "NEW_CREATE_DEPLETABLE_ORDER", "ROOM_DATA_LOADED"));
 }
 
+TEST_F(RoomsTest, WhoLeavesAndComesBackBeforeTheAnswerAsksOnce)
+{
+    login();
+    answer("p1", "Private");
+    for (const char* room : {"Private", "Vesk_Bakery", "Private"}) rooms().requestAllRoomData("p1", room);
+    run(100);
+    EXPECT_THAT(sent("getWorldObjects.php", "roomName"), ElementsAre("Private", "Vesk_Bakery"));
+    rooms().requestAllRoomData("p1", "Private"); // that answer is in
+    run(100);
+    EXPECT_THAT(sent("getWorldObjects.php", "roomName"), ElementsAre("Private", "Vesk_Bakery", "Private"));
+}
+
 TEST_F(RoomsTest, BuildingsStandInTheSafehouseOrWaitInStorage)
 {
     login();

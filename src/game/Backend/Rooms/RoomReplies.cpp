@@ -18,9 +18,9 @@ namespace game {
 
 void RoomsManager::handle_getRoomData(const getRoomDataMessage& reply)
 {
-    mAwaitedRoom.reset();
-    // The player may have gone on to another room meanwhile.
-    if (mLastRoomRequest != JoinRoomRequest(reply.username(), reply.roomName())) return;
+    const JoinRoomRequest answered(reply.username(), reply.roomName());
+    if (!mAwaitedRooms.empty()) mAwaitedRooms.pop_front();
+    if (mLastRoomRequest != answered) return; // the player has gone on to another room meanwhile
     if (const auto cells = reply.roomOpenCells()) handle_getRoomOpenCells(*cells);
     if (const auto objects = reply.ioMessage()) handle_getInteractiveObjects(*objects);
     if (const auto buildings = reply.privateRoomMessage()) handle_getPrivateRoomObjects(*buildings);

@@ -89,9 +89,9 @@ JoinRoomRequest RoomsManager::requestAllRoomData(const std::string& userName, co
 {
     const JoinRoomRequest request(userName, roomName);
     mLastRoomRequest = request;
-    // An answer under way will do for a room that is made anew. With two, everything would grow twice.
-    if (mAwaitedRoom == request) return request;
-    mAwaitedRoom = request;
+    // An answer under way will do for a room that the player comes back to. With two, everything would grow twice.
+    if (std::ranges::find(mAwaitedRooms, request) != mAwaitedRooms.end()) return request;
+    mAwaitedRooms.push_back(request);
     PHPLayer::fetchUrl(WorldObjectsPHP::buildGetAllRoomData(userName, roomName));
     return request;
 }

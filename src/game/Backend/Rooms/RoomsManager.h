@@ -7,6 +7,7 @@
 
 #include <pugixml.hpp>
 
+#include <deque>
 #include <memory>
 #include <optional>
 #include <set>
@@ -81,7 +82,7 @@ private:
     std::vector<std::string> mMapRooms;
 
     std::optional<JoinRoomRequest> mLastRoomRequest;
-    std::optional<JoinRoomRequest> mAwaitedRoom;                   // the answer is under way
+    std::deque<JoinRoomRequest> mAwaitedRooms;                     // answers come in this order
     std::map<std::string, std::set<std::string>> mOwnOpenCells;    // of the player's rooms, by room name
     std::map<std::string, PrivateRoomObjects> mPrivateRoomObjects; // by owner
 };

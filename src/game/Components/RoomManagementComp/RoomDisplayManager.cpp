@@ -174,6 +174,7 @@ void RoomDisplayManager::onMouse(rt::MouseEvent& event)
 void RoomDisplayManager::onPress(rt::Point stage)
 {
     mVenueStartDragPoint = stage;
+    mHasMovedBuilding = false;
     if (!TutorialHelper::isTutorialComplete() || isOnTooltip(stage, false)) return;
     mDragging = true;
     mPrevDragPoint = stage;
@@ -182,7 +183,7 @@ void RoomDisplayManager::onPress(rt::Point stage)
 
 void RoomDisplayManager::onRelease(rt::Point stage)
 {
-    if (mDragging) mPlacement->release(stage);
+    if (mDragging) mHasMovedBuilding = mPlacement->release(stage);
     mCamera.updateBackgroundMCPosByHW();
     mDragging = false;
 }
@@ -214,7 +215,8 @@ std::shared_ptr<BaseRoomObject> RoomDisplayManager::objectAt(rt::Point stage) co
 
 void RoomDisplayManager::onClick(rt::Point stage)
 {
-    if (isOnTooltip(stage, true) || isDraggingObject()) return;
+    // Its menu has just come up, perhaps under the pointer.
+    if (mHasMovedBuilding || isOnTooltip(stage, true) || isDraggingObject()) return;
     const bool isPan = std::abs(stage.x - mVenueStartDragPoint.x) > CLICK_TOLERANCE ||
                        std::abs(stage.y - mVenueStartDragPoint.y) > CLICK_TOLERANCE;
     if (isPan) return;

@@ -119,13 +119,14 @@ void BuildingPlacement::drag(rt::Point stage)
     if (mDraggingObject) moveTo(stage);
 }
 
-void BuildingPlacement::release(rt::Point stage)
+bool BuildingPlacement::release(rt::Point stage)
 {
-    if (!mCurrentlyDragObject) return;
+    if (!mCurrentlyDragObject) return false;
     const bool wasDragged = std::exchange(mDraggingObject, false);
-    if (!wasDragged && rt::runtime().clock->now() - mStartDragTime >= MIN_DRAG_TIME) return;
+    if (!wasDragged && rt::runtime().clock->now() - mStartDragTime >= MIN_DRAG_TIME) return false;
     moveTo(stage);
     showBuildingMenu();
+    return true;
 }
 
 void BuildingPlacement::moveTo(rt::Point stage)

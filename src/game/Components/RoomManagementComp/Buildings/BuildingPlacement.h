@@ -38,7 +38,7 @@ public:
     void press(rt::Point stage);
     void drag(rt::Point stage);
     bool isDragging() const { return mDraggingObject; } // the building, not the room
-    void release(rt::Point stage);
+    bool release(rt::Point stage);                      // true: the building has moved
 
 private:
     void onRequest(RequestPlacePrivateRoomObjectEvent& event);

@@ -90,6 +90,8 @@ private:
     void onSpeedUp(SpeedUpEvent& event);
     void requestInteraction();
     void onRequestFinish();
+    std::vector<ItemCount> workCosts() const; // of finishing it, or of collecting from it
+    bool canBePaid();                         // else the work ends here, and the player is told
     void sendUpgradeRequest();
     void playWork();
     void onStore();

@@ -14,6 +14,7 @@
 #include "game/Components/RoomManagementComp/Buildings/InteractionTypeIndication.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObjectTooltip.h"
+#include "game/Components/RoomManagementComp/Objects/Steps.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/QueueController.h"
 #include "game/Events/AnimationRequestEvent.h"
@@ -154,21 +155,38 @@ void PrivateRoomObject::onRequestFinish()
                                                        whileHere([this] { requestInteraction(); }), nullptr));
 }
 
+std::vector<ItemCount> PrivateRoomObject::workCosts() const
+{
+    if (mProduction->needFinish()) return mItemData->upgrades().front();
+    if (const double energy = mProduction->harvestEnergy(); energy > 0)
+        return {ItemCount::createItemCount(SpecialItemsTypes::ENERGY, energy)};
+    return {};
+}
+
+// Other work or a purchase may have used up what was there when the player asked for it.
+bool PrivateRoomObject::canBePaid()
+{
+    const std::vector<ItemCount> costs = workCosts();
+    const ItemCount* missing =
+        firstMissing(costs, [](const std::string& item) { return QWBackend::inventory()->getItemCount(item); });
+    if (!missing) return true;
+    AppKernel::queue()->notifyInteractionFailed(*this);
+    if (currentLevel() == 0)
+        onRequestFinish();
+    else
+        GlobalEvents::dispatchEvent(OutOfRenewableEvent(missing->itemId()));
+    return false;
+}
+
 void PrivateRoomObject::startInteraction()
 {
-    std::vector<ItemCount> spent;
-    if (const double energy = mProduction->harvestEnergy(); energy > 0) {
-        if (QWBackend::inventory()->getItemCount(SpecialItemsTypes::ENERGY) < energy) {
-            GlobalEvents::dispatchEvent(OutOfRenewableEvent(SpecialItemsTypes::ENERGY));
-            return AppKernel::queue()->notifyInteractionFailed(*this);
-        }
-        spent.push_back(ItemCount::createItemCount(SpecialItemsTypes::ENERGY, energy));
-    }
+    if (!canBePaid()) return;
     const MiningOption* option = mProduction->option();
     const std::string text = option                ? option->title()
                              : currentLevel() == 0 ? StringsTranslator::getString(StringTable::FINISHING)
                                                    : mItemData->description();
     BaseRoomObject::startInteraction();
+    std::vector<ItemCount> spent = currentLevel() == 0 ? std::vector<ItemCount>() : workCosts();
     GlobalEvents::dispatchEvent(StartInteractionEvent(id(), std::move(spent), PROGRESS_BAR_TIMER, text, room()));
     playWork();
 }
@@ -194,6 +212,7 @@ void PrivateRoomObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayDa
 
 void PrivateRoomObject::endInteraction()
 {
+    if (!canBePaid()) return;
     if (currentLevel() == 0)
         sendUpgradeRequest();
     else

@@ -19,6 +19,7 @@ public:
     void terminate() override;
     void render() override;
     bool isLoaded() const override { return mIsCharReady; }
+    bool collidable() const override { return false; } // one can pass
 
     // What the walker moves.
     const std::shared_ptr<PlayerDisplayData>& playerDisplay() const { return mPlayerDisplayData; }
