@@ -219,10 +219,21 @@ private:
              -6, 46, 16, 6, tail);
     }
 
+    // The middle of a limb as it can be drawn: one that folds back on itself only gets shorter.
+    static Seen unfolded(const Seen& top, const Seen& middle, const Seen& end)
+    {
+        const double x1 = middle.x - top.x, y1 = middle.y - top.y, x2 = end.x - middle.x, y2 = end.y - middle.y;
+        const double back = -(x1 * x2 + y1 * y2) / std::max(std::hypot(x1, y1) * std::hypot(x2, y2), 1.0);
+        const double share = std::clamp((back - 0.4) / 0.4, 0.0, 1.0);
+        return {std::lerp(middle.x, (top.x + end.x) / 2, share), std::lerp(middle.y, (top.y + end.y) / 2, share),
+                middle.near};
+    }
+
     void addLeg(int side, const Pose& pose, int order)
     {
         const Limb& leg = pose.legs[side];
-        const Seen hip = mView.see(leg.top), knee = mView.see(leg.middle), ankle = mView.see(leg.end);
+        const Seen hip = mView.see(leg.top), ankle = mView.see(leg.end);
+        const Seen knee = unfolded(hip, mView.see(leg.middle), ankle);
         hang(nameOf(side, "Thigh"), order + 3, -8, THIGH + CALF + 8, 15, 8,
              {{hip, knee, ankle}, {0, THIGH, THIGH + CALF}});
         hang(nameOf(side, "Calf"), order + 1, -6, CALF + 6, 15, 4, {{knee, ankle}, {0, CALF}});
@@ -241,6 +252,7 @@ private:
         const double drop = std::max(0.0, mView.see(pose.neck).near - shoulder.near) / 2;
         shoulder.y += drop;
         elbow.y += drop / 2;
+        elbow = unfolded(shoulder, elbow, wrist);
         const bool isRaised = arm.end.up > pose.neck.up;
         const int order = near < -1.5 ? ARM_BEHIND + side * 5 : (isRaised ? RAISED_ARM : ARM) + side * 5;
         hang(nameOf(side, "UpperArm"), order, -11, UPPER_ARM + FOREARM + HAND + 4, 10, 8,
