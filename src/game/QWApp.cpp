@@ -13,6 +13,7 @@
 #include "game/Components/EntrySentenceComp/EntrySentence.h"
 #include "game/Components/MustUpdateComp/MustUpdateWindow.h"
 #include "game/Components/PreloaderComp/SplashScreen.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/Tooltips/TooltipsManager.h"
 #include "game/Components/TutorialComp/Tutorial.h"
 #include "game/Controllers/ErrorsController.h"
@@ -132,7 +133,8 @@ void QWApp::onContext3DCreated()
     rt::Context3D& context = *rt::runtime().stage3D->context3D();
     if (HardwareRoomDisplay::instance()) return HardwareRoomDisplay::instance()->setContex3D(*stage(), context);
 
-    HardwareRoomDisplay::setInstance(std::make_unique<HWRD2>());
+    HardwareRoomDisplay::setInstance(
+        std::make_unique<HWRD2>([] { return AppKernel::room() && AppKernel::room()->inPrivateRoom(); }));
     HardwareRoomDisplay::instance()->setContex3D(*stage(), context);
     HardwareRoomDisplay::instance()->deviceScaleFactor = ConfigurationManager::deviceScaleFactor();
     HWConfiguration::setResolution(ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight());

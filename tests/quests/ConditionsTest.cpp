@@ -3,6 +3,7 @@
 #include "game/Backend/CharacterCustomization/CharacterCustomizationManager.h"
 #include "game/Backend/CharacterCustomization/Data/CharLookData.h"
 #include "game/Backend/Interactions/InteractionsManager.h"
+#include "game/Backend/Neighbours/Events/NeighboursEvents.h"
 #include "game/Backend/Quests/Data/Conditions/BaseSpecificObjectCondition.h"
 #include "game/Backend/Rooms/PHP/getPrivateRoomObjectsMessage.h"
 #include "game/Backend/Store/StoreManager.h"
@@ -87,6 +88,15 @@ TEST_F(ConditionsTest, CountWhatThePlayerDoes)
         {"<Condition type='HarvestCraftingItem' itemId='nail'/>",
          [] { Core::interactions()->pickMiningReward("b1", "Private", 1, "bench", "nails"); },
          {"saveCondition q 0 0 {\"craftedItems\":1}"}},
+        {"<Condition type='VisitUniqNeighbours'/>",
+         [] {
+             GlobalEvents::dispatchEvent(
+                 NeighbourVisitedEvent(NeighbourData(rt::Json::parse(R"({"username":"anna"})"))));
+         },
+         {"saveCondition q 0 0 {\"visitedNeighbours\":[\"anna\"]}"}},
+        {"<Condition type='ProtectBuildings' count='1'/>",
+         [] { GlobalEvents::dispatchEvent(NeighbourBuildingProtectedEvent(NeighbourData(), "mill")); },
+         {"saveCondition q 0 0 {\"protectedBuildings\":1}"}},
     };
     for (const auto& [condition, act, sent] : cases) {
         SCOPED_TRACE(condition);

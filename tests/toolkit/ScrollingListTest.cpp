@@ -3,7 +3,7 @@
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Renderer/HWConfiguration.h"
-#include "game/Renderer/HWItemContainer.h"
+#include "game/UIUtilities/HWItemContainer.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"

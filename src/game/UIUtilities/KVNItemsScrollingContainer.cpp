@@ -2,8 +2,8 @@
 
 #include "game/Renderer/HWBackgroundReplacer.h"
 #include "game/Renderer/HWConfiguration.h"
-#include "game/Renderer/HWItemContainer.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/UIUtilities/HWItemContainer.h"
 #include "game/UIUtilities/KVNScreenClickableArea.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"

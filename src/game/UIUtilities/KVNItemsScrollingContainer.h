@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Renderer/HWDisplayObjectContainer.h"
-#include "game/Renderer/HWItemContainer.h"
+#include "game/UIUtilities/HWItemContainer.h"
 #include "game/UIUtilities/KVNDragController.h"
 #include "game/UIUtilities/KVNItemsContainer.h"
 #include "runtime/loop/Loop.h"

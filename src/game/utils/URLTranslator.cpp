@@ -3,6 +3,7 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
 #include "game/Backend/Core.h"
+#include "game/Backend/Neighbours/Data/NeighbourData.h"
 #include "game/utils/Download/Content.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/ServerAddress.h"
@@ -101,7 +102,10 @@ std::string URLTranslator::getMapHologramURL(const std::string& district)
     return getMapThumbsURL(district + "_hologram");
 }
 
-std::string URLTranslator::getNeighbourNPCIconURL(const std::string& type) { return clip("Icons/Neighbours/" + type); }
+std::string URLTranslator::getNeighbourNPCIconURL(const NeighbourData& neighbour)
+{
+    return clip("Icons/Neighbours/" + neighbour.unrealNeighbourType());
+}
 
 std::string URLTranslator::getQuestIconURL(const std::string& icon) { return clip("Icons/Quests/" + icon + hd()); }
 

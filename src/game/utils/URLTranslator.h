@@ -4,6 +4,8 @@
 
 namespace game {
 
+class NeighbourData;
+
 // Where the assets of named things are on the content network, in the variant for this class
 // of device. The paths are relative to the network's address.
 class URLTranslator {
@@ -33,7 +35,7 @@ public:
     static std::string getMapThumbsURL(const std::string& venue);
     static std::string getMapImageURL(const std::string& district);
     static std::string getMapHologramURL(const std::string& district);
-    static std::string getNeighbourNPCIconURL(const std::string& type);
+    static std::string getNeighbourNPCIconURL(const NeighbourData& neighbour);
     static std::string getQuestIconURL(const std::string& icon); // of a quest or a goal
     static std::string getHardCurrencyThumbnailURL(const std::string& thumbnail);
     static std::string getClothingThumbnailURL(const std::string& type, bool male, const std::string& itemId);

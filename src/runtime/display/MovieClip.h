@@ -20,7 +20,6 @@ public:
 
     const ClipDefinition& definition() const { return *mDefinition; }
     int totalFrames() const { return mDefinition->totalFrames; }
-    int framesLoaded() const { return totalFrames(); }
     int currentFrame() const { return mFrame; }
     std::string currentLabel() const; // this frame's label or the nearest earlier one
     const std::vector<FrameLabel>& currentLabels() const { return mDefinition->labels; }
@@ -36,7 +35,6 @@ public:
     void gotoAndStop(std::string_view label) { gotoAndStop(frameOf(label)); }
     void gotoAndPlay(std::string_view label) { gotoAndPlay(frameOf(label)); }
     void nextFrame() { gotoAndStop(mFrame + 1); }
-    void prevFrame() { gotoAndStop(mFrame - 1); }
     // Stops this clip and every clip beneath it.
     void stopAll();
 

@@ -3,7 +3,7 @@
 #include "Words.h"
 
 #include "game/Application/AppKernel.h"
-#include "game/Backend/Neighbours/NInteractionData.h"
+#include "game/Backend/Neighbours/Data/NInteractionData.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/AvatarManager.h"

@@ -4,6 +4,7 @@
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Items/Data/ItemTile.h"
 #include "game/Backend/Items/Data/RealMoneyStoreItem.h"
+#include "game/Backend/Neighbours/NeighboursConstants.h"
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestGoal.h"
 #include "game/utils/URLTranslator.h"
@@ -21,7 +22,8 @@ IconData::IconData(const ItemData* item)
         path = URLTranslator::getPrivateRoomBuildingURL(building->visualType());
         fit = Fit::shrunk;
         centred = true;
-    } else if (item->category() == "Dummies" && item->itemId().find("@neighbour") == std::string::npos) {
+    } else if (item->category() == "Dummies" &&
+               item->itemId().find(NeighboursConstants::NEIGHBOUR_INVENTORY_ITEM_ID) == std::string::npos) {
         special = item->itemId();
     } else if (const auto* product = dynamic_cast<const RealMoneyStoreItem*>(item)) {
         path = URLTranslator::getHardCurrencyThumbnailURL(product->thumbnail());
@@ -55,6 +57,10 @@ IconData::IconData(const NarratorItemData& narrator)
     : IconData(URLTranslator::getNarratorURL(narrator.narrator), Fit::own)
 {
 }
+IconData::IconData(const NeighbourData& neighbour)
+    : IconData(URLTranslator::getNeighbourNPCIconURL(neighbour), Fit::enlarged)
+{
+}
 
 IconData IconData::secondaryQuestIcon(const IQuest& quest)
 {
@@ -65,9 +71,5 @@ IconData IconData::chapterIcon(const std::string& name)
     return instead(URLTranslator::getChapterIconImagesURL(name));
 }
 IconData IconData::mapThumb(const std::string& room) { return {URLTranslator::getMapThumbsURL(room), Fit::own}; }
-IconData IconData::neighbour(const std::string& type)
-{
-    return {URLTranslator::getNeighbourNPCIconURL(type), Fit::enlarged};
-}
 
 } // namespace game

@@ -7,6 +7,7 @@ namespace game {
 class IQuest;
 class IQuestGoal;
 class ItemData;
+class NeighbourData;
 
 // Holders of the names of pictures that belong to no record.
 struct ChapterImageData {
@@ -29,11 +30,11 @@ struct IconData {
     IconData(const IQuestGoal* goal);
     IconData(const ChapterImageData& picture);
     IconData(const NarratorItemData& narrator);
+    IconData(const NeighbourData& neighbour);
 
     static IconData secondaryQuestIcon(const IQuest& quest);
     static IconData chapterIcon(const std::string& name);
     static IconData mapThumb(const std::string& room);
-    static IconData neighbour(const std::string& type);
 
     bool empty() const { return path.empty() && special.empty(); }
 

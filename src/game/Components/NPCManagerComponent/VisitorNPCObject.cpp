@@ -56,7 +56,7 @@ std::shared_ptr<BaseRoomObject> VisitorNPCObject::buildingOf(const NInteractionD
 
 void VisitorNPCObject::highlight(bool shown) const
 {
-    for (const NInteractionData& action : mActions)
+    for (const NInteractionData& action : mActions.interactionsList())
         if (const auto building = action.complete() ? nullptr : buildingOf(action)) building->highlightObject(shown);
 }
 
@@ -69,20 +69,26 @@ void VisitorNPCObject::accept()
     walkToNext();
 }
 
+const NInteractionData* VisitorNPCObject::currentAction() const
+{
+    const auto& actions = mActions.interactionsList();
+    return mPosition < actions.size() ? &actions[mPosition] : nullptr;
+}
+
 void VisitorNPCObject::walkToNext()
 {
-    while (!mActions.empty() && (mActions.front().complete() || !buildingOf(mActions.front()))) mActions.pop_front();
-    if (mActions.empty()) return leave();
-    playerDisplay()->target = buildingOf(mActions.front())->getWalkToPosition();
+    while (currentAction() && (currentAction()->complete() || !buildingOf(*currentAction()))) ++mPosition;
+    if (!currentAction()) return leave();
+    playerDisplay()->target = buildingOf(*currentAction())->getWalkToPosition();
     mWalker->gotoTarget(playerDisplay());
 }
 
 void VisitorNPCObject::work()
 {
-    if (mActions.empty()) return;
-    if (const auto building = buildingOf(mActions.front()))
-        building->interactByNeighbor(playerDisplay(), mActions.front());
-    mActions.pop_front();
+    if (!currentAction()) return;
+    if (const auto building = buildingOf(*currentAction()))
+        building->interactByNeighbor(playerDisplay(), *currentAction());
+    ++mPosition;
     rt::runtime().loop->after(WORK_MS, this, [this] { walkToNext(); });
 }
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "game/Backend/Neighbours/NInteractionData.h"
+#include "game/Backend/Neighbours/Data/NeighborInteractionsData.h"
 #include "game/Components/NPCManagerComponent/PlayerNPCObject.h"
-
-#include <deque>
 
 namespace game {
 
@@ -17,7 +15,7 @@ public:
     using PlayerNPCObject::PlayerNPCObject;
     ~VisitorNPCObject() override;
 
-    void setNeighborInteractionsData(std::deque<NInteractionData> actions) { mActions = std::move(actions); }
+    void setNeighborInteractionsData(NeighborInteractionsData data) { mActions = std::move(data); }
     void terminate() override;
     void accept();
     void dismiss() { leave(); }
@@ -29,11 +27,13 @@ protected:
 private:
     std::shared_ptr<BaseRoomObject> buildingOf(const NInteractionData& action) const; // null: not in the room
     void highlight(bool shown) const;
+    const NInteractionData* currentAction() const; // null after the last
     void walkToNext();
     void work();
     void leave();
 
-    std::deque<NInteractionData> mActions; // what is still to be done
+    NeighborInteractionsData mActions;
+    std::size_t mPosition = 0; // among them
     std::unique_ptr<VisitorsNPCTooltip> mTooltip;
     std::unique_ptr<AvatarMovementManager> mWalker;
 };

@@ -7,7 +7,8 @@
 #include "game/Backend/Interactions/Events/StartInteractionEvent.h"
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
-#include "game/Backend/Neighbours/NInteractionData.h"
+#include "game/Backend/Neighbours/Data/NInteractionData.h"
+#include "game/Backend/Neighbours/NeighboursConstants.h"
 #include "game/Backend/Rooms/Data/PrivateRoomObjectData.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
@@ -199,13 +200,14 @@ void PrivateRoomObject::playWork()
 void PrivateRoomObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayData>& visitor,
                                            const NInteractionData& action)
 {
-    constexpr double SHARE = 0.1; // of the whole time, that a visitor saves
     BaseRoomObject::interactByNeighbor(visitor, action);
     const Production::State state = mProduction->state();
     const MiningOption* option = mProduction->option();
-    if (state == Production::STATE_OPERATION_IN_PROGRESS && option && action.isOpen(NInteractionData::ACCELERATE))
-        changeMiningTime(static_cast<int>(secondsLeft() - option->miningTime().seconds() * SHARE));
-    if (state == Production::STATE_WAITING_FOR_PICK && action.isOpen(NInteractionData::HARVEST))
+    if (state == Production::STATE_OPERATION_IN_PROGRESS && option &&
+        action.isOpen(NeighboursConstants::ACTION_ACCELERATE))
+        changeMiningTime(static_cast<int>(secondsLeft() - option->miningTime().seconds() *
+                                                              NeighboursConstants::NEIGHBOUR_ACCELERATE_PCT));
+    if (state == Production::STATE_WAITING_FOR_PICK && action.isOpen(NeighboursConstants::ACTION_PICK_MINE_REWARD))
         pickMining(action.actionId());
     playWork();
 }

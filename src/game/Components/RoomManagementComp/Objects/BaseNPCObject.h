@@ -27,8 +27,7 @@ public:
 
     // --- states
     void setNewState(std::shared_ptr<BaseNPCState> state); // none: everything stays
-    const std::shared_ptr<BaseNPCState>& activeState() const { return mActiveState; }
-    virtual void update(double seconds); // for those whose states change with time
+    virtual void update(double seconds);                   // for those whose states change with time
     void rest();
     void fade(double toAlpha, double seconds, std::function<void()> done = nullptr);
     void setInteractable(bool interactable) { mIsInteractable = interactable; }

@@ -1,7 +1,8 @@
 // A step of an object's work, from its turn in the queue to its end.
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Interactions/Events/ConditionsNotMetEvents.h"
-#include "game/Backend/Neighbours/NInteractionData.h"
+#include "game/Backend/Neighbours/Data/NInteractionData.h"
+#include "game/Backend/Neighbours/NeighboursConstants.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
@@ -110,7 +111,8 @@ void InteractiveObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayDa
                                            const NInteractionData& action)
 {
     BaseRoomObject::interactByNeighbor(visitor, action);
-    if (action.isOpen(NInteractionData::INTERACT) && currentStep() < totalSteps()) doInteraction(action.actionId());
+    if (action.isOpen(NeighboursConstants::ACTION_INTERACT) && currentStep() < totalSteps())
+        doInteraction(action.actionId());
     mTooltip->setProgress(currentStep(), totalSteps());
     mSteps.restore(currentStep());
     playEndInteraction();

@@ -9,6 +9,8 @@
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestGoal.h"
 
+#include <algorithm>
+
 namespace game {
 
 unsigned ConditionSource::count(const char* attribute, unsigned instead) const
@@ -68,6 +70,17 @@ void BaseCondition::countOne()
     mExtraData.set(mCounterKey, counted);
     saveExtraData();
     moveTo(static_cast<unsigned>(counted));
+}
+
+void BaseCondition::countNew(const std::string& name)
+{
+    rt::Json names = mExtraData[mCounterKey];
+    if (std::ranges::count(names.items(), rt::Json(name)) > 0) return;
+    names.push(name);
+    const std::size_t count = names.size();
+    mExtraData.set(mCounterKey, std::move(names));
+    saveExtraData();
+    moveTo(static_cast<unsigned>(count));
 }
 
 void BaseCondition::saveExtraData() const

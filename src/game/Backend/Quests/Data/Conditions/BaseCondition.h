@@ -2,6 +2,7 @@
 
 #include "game/BackendInterfaces/IBaseManager.h"
 #include "game/BackendInterfaces/IQuestCondition.h"
+#include "game/utils/GlobalEvents.h"
 #include "runtime/data/Json.h"
 
 #include <pugixml.hpp>
@@ -59,6 +60,14 @@ protected:
                         [handler](rt::Event& event) { handler(dynamic_cast<const E&>(event)); });
     }
 
+    // The same for an event on GlobalEvents.
+    template <class E, class Handler>
+    void hear(const char* type, Handler handler)
+    {
+        GlobalEvents::listen(type, mListening.get(),
+                             [handler](rt::Event& event) { handler(dynamic_cast<const E&>(event)); });
+    }
+
     std::string attribute(const char* name) const { return mElement.attribute(name).value(); }
     bool attributeIs(const char* name, const std::string& value) const
     {
@@ -69,8 +78,9 @@ protected:
     // False when the quest can't be played now, or when the player has yet to open it.
     bool isQuestAvailable(bool ignoreIsQuestNew = false) const;
     void setCurrentStep(unsigned step) { mCurrentStep = step; }
-    void moveTo(unsigned step); // and completes the condition when that is enough
-    void countOne();            // the same, with the saved counter
+    void moveTo(unsigned step);             // and completes the condition when that is enough
+    void countOne();                        // the same, with the saved counter
+    void countNew(const std::string& name); // the same, where each name counts once
     void markComplete();
 
 private:

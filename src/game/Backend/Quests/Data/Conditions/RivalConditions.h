@@ -1,7 +1,8 @@
-// Conditions about bosses and other players. Neither can be met yet, so these advance only by what
-// the server has saved.
+// Conditions about bosses and other players. Neither can be met yet: nobody raises their events, so
+// these advance only by what the server has saved.
 #pragma once
 
+#include "game/Backend/Neighbours/Events/NeighboursEvents.h"
 #include "game/Backend/Quests/Data/Conditions/BaseCondition.h"
 
 namespace game {
@@ -43,12 +44,27 @@ public:
         : BaseCondition(source, source.count("count"), "protectedBuildings")
     {
     }
+
+protected:
+    void listen() override
+    {
+        hear<NeighbourBuildingProtectedEvent>(NeighboursEvents::NEIGHBOUR_BUILDING_PROTECTED,
+                                              [this](const auto&) { countOne(); });
+    }
 };
 
 class VisitUniqNeighboursCondition : public BaseCondition {
 public:
     explicit VisitUniqNeighboursCondition(const ConditionSource& source) : BaseCondition(source, 1, "visitedNeighbours")
     {
+    }
+
+protected:
+    void listen() override
+    {
+        hear<NeighbourVisitedEvent>(NeighboursEvents::NEIGHBOUR_VISIT, [this](const NeighbourVisitedEvent& event) {
+            countNew(event.neighbour().neighbourName());
+        });
     }
 };
 

@@ -1,4 +1,4 @@
-#include "game/Renderer/HWItemContainer.h"
+#include "game/UIUtilities/HWItemContainer.h"
 
 #include "game/Renderer/HWButton.h"
 #include "game/Renderer/HWConfiguration.h"
