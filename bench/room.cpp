@@ -21,8 +21,8 @@ using namespace game;
 
 namespace {
 
-constexpr int kWidth = 1024, kHeight = 768, kSize = 64, kPictures = 40;
-constexpr int kObjects = 300, kOverlays = 50, kScreenPieces = 20;
+constexpr int WIDTH = 1024, HEIGHT = 768, SIZE = 64, PICTURES = 40;
+constexpr int OBJECTS = 300, OVERLAYS = 50, SCREEN_PIECES = 20;
 
 rt::Image picture(int width, int height, int number)
 {
@@ -42,9 +42,9 @@ std::vector<Piece> pieces()
 {
     std::mt19937 random(7);
     std::vector<Piece> all;
-    for (int i = 0; i < kObjects + kOverlays + kScreenPieces; ++i)
-        all.push_back({static_cast<float>(random() % (kWidth - kSize)),
-                       static_cast<float>(random() % (kHeight - kSize)), static_cast<int>(random() % kPictures)});
+    for (int i = 0; i < OBJECTS + OVERLAYS + SCREEN_PIECES; ++i)
+        all.push_back({static_cast<float>(random() % (WIDTH - SIZE)), static_cast<float>(random() % (HEIGHT - SIZE)),
+                       static_cast<int>(random() % PICTURES)});
     return all;
 }
 
@@ -65,7 +65,7 @@ public:
     {
         HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
         const auto world = rt::Matrix4::translation(mPiece.x, mPiece.y);
-        if (!renderer.isSpriteInFrustrum(world, kSize, kSize)) return;
+        if (!renderer.isSpriteInFrustrum(world, SIZE, SIZE)) return;
         renderer.drawSprite(*renderer.programs().spriteProgramCompressedAlpha, *mTexture.texture.stage3DTexture,
                             mTexture.spriteSheetConstants, world);
     }
@@ -79,30 +79,30 @@ private:
 void throughRenderer(benchmark::State& state)
 {
     rt::setLogSink([](std::string_view) {});
-    const rt::OffscreenGl gl(kWidth, kHeight);
+    const rt::OffscreenGl gl(WIDTH, HEIGHT);
     rt::Runtime runtime{rt::Settings(), std::make_unique<rt::SteppedClock>()};
     rt::GlStage3D stage3D(*runtime.loop);
     stage3D.requestContext3D();
     runtime.loop->runDue();
-    rt::Stage stage(kWidth, kHeight);
+    rt::Stage stage(WIDTH, HEIGHT);
     HardwareRoomDisplay::setInstance(std::make_unique<HWRD2>());
     HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
     renderer.setContex3D(stage, *stage3D.context3D());
     {
-        renderer.setBackgroundFromBitmap(picture(kWidth, kHeight, 0), {0, 0}, 1);
+        renderer.setBackgroundFromBitmap(picture(WIDTH, HEIGHT, 0), {0, 0}, 1);
         renderer.isAtMinZoom = false;
         std::vector<std::unique_ptr<Texture>> textures;
-        for (int i = 0; i < kPictures; ++i)
-            textures.push_back(std::make_unique<Texture>(picture(kSize, kSize, i), 0, 0, false, ""));
+        for (int i = 0; i < PICTURES; ++i)
+            textures.push_back(std::make_unique<Texture>(picture(SIZE, SIZE, i), 0, 0, false, ""));
         std::vector<std::unique_ptr<RoomObject>> objects;
         std::vector<IHWRenderable*> world;
         for (const Piece& piece : pieces()) {
             objects.push_back(std::make_unique<RoomObject>(*textures[static_cast<std::size_t>(piece.picture)], piece));
             RoomObject* object = objects.back().get();
             const auto number = static_cast<int>(objects.size());
-            if (number <= kObjects)
+            if (number <= OBJECTS)
                 world.push_back(object);
-            else if (number <= kObjects + kOverlays)
+            else if (number <= OBJECTS + OVERLAYS)
                 renderer.addHWOverlay(object);
             else
                 renderer.ScreenObjects().addObjectToLayer(object);
@@ -133,7 +133,7 @@ void throughSdl(benchmark::State& state)
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
-        window = SDL_CreateWindow("", 0, 0, kWidth, kHeight, SDL_WINDOW_OPENGL);
+        window = SDL_CreateWindow("", 0, 0, WIDTH, HEIGHT, SDL_WINDOW_OPENGL);
         renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
     }
     if (!renderer) {
@@ -147,16 +147,16 @@ void throughSdl(benchmark::State& state)
         SDL_SetTextureBlendMode(made, SDL_BLENDMODE_BLEND);
         return made;
     };
-    SDL_Texture* background = texture(picture(kWidth, kHeight, 0));
+    SDL_Texture* background = texture(picture(WIDTH, HEIGHT, 0));
     std::vector<SDL_Texture*> textures;
-    for (int i = 0; i < kPictures; ++i) textures.push_back(texture(picture(kSize, kSize, i)));
+    for (int i = 0; i < PICTURES; ++i) textures.push_back(texture(picture(SIZE, SIZE, i)));
     const auto all = pieces();
     for (auto _ : state) {
         const double start = threadSeconds();
         SDL_RenderClear(renderer);
         SDL_RenderCopyF(renderer, background, nullptr, nullptr);
         for (const Piece& piece : all) {
-            const SDL_FRect place{piece.x, piece.y, kSize, kSize};
+            const SDL_FRect place{piece.x, piece.y, SIZE, SIZE};
             SDL_RenderCopyF(renderer, textures[static_cast<std::size_t>(piece.picture)], nullptr, &place);
         }
         SDL_RenderFlush(renderer);

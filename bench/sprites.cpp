@@ -14,14 +14,14 @@ using namespace rt;
 
 namespace {
 
-constexpr int kWidth = 1024, kHeight = 768, kSize = 32, kPictures = 16;
+constexpr int WIDTH = 1024, HEIGHT = 768, SIZE = 32, PICTURES = 16;
 
 Image picture(int number)
 {
-    Image image(kSize, kSize);
-    for (int y = 0; y < kSize; ++y)
-        for (int x = 0; x < kSize; ++x) {
-            std::uint8_t* p = &image.pixels[static_cast<std::size_t>(y * kSize + x) * 4];
+    Image image(SIZE, SIZE);
+    for (int y = 0; y < SIZE; ++y)
+        for (int x = 0; x < SIZE; ++x) {
+            std::uint8_t* p = &image.pixels[static_cast<std::size_t>(y * SIZE + x) * 4];
             p[0] = static_cast<std::uint8_t>(number * 16);
             p[1] = static_cast<std::uint8_t>(x * 8);
             p[2] = static_cast<std::uint8_t>(y * 8);
@@ -39,22 +39,22 @@ std::vector<Sprite> sprites(std::int64_t count)
 {
     std::vector<Sprite> all;
     for (int i = 0; i < count; ++i)
-        all.push_back({double(i * 37 % (kWidth - kSize)), double(i * 61 % (kHeight - kSize)), i * 7 % kPictures});
+        all.push_back({double(i * 37 % (WIDTH - SIZE)), double(i * 61 % (HEIGHT - SIZE)), i * 7 % PICTURES});
     return all;
 }
 
 void move(std::vector<Sprite>& all)
 {
-    for (Sprite& sprite : all) sprite.x = sprite.x > kWidth - kSize ? 0 : sprite.x + 1;
+    for (Sprite& sprite : all) sprite.x = sprite.x > WIDTH - SIZE ? 0 : sprite.x + 1;
 }
 
 // As bitmaps in a display tree.
 void throughTree(benchmark::State& state)
 {
-    const OffscreenGl gl(kWidth, kHeight);
+    const OffscreenGl gl(WIDTH, HEIGHT);
     AtlasPainter painter;
     std::vector<std::shared_ptr<BitmapData>> pictures;
-    for (int i = 0; i < kPictures; ++i) pictures.push_back(std::make_shared<BitmapData>(picture(i)));
+    for (int i = 0; i < PICTURES; ++i) pictures.push_back(std::make_shared<BitmapData>(picture(i)));
     auto all = sprites(state.range(0));
     const auto tree = std::make_shared<DisplayObjectContainer>();
     for (const Sprite& s : all)
@@ -64,7 +64,7 @@ void throughTree(benchmark::State& state)
         move(all);
         for (std::size_t i = 0; i < all.size(); ++i) tree->children()[i]->setPosition(all[i].x, all[i].y);
         glClear(GL_COLOR_BUFFER_BIT);
-        painter.begin(kWidth, kHeight);
+        painter.begin(WIDTH, HEIGHT);
         tree->drawNode(painter, {}, {});
         painter.end();
         glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
@@ -79,7 +79,7 @@ void throughSdl(benchmark::State& state)
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
-        window = SDL_CreateWindow("", 0, 0, kWidth, kHeight, SDL_WINDOW_OPENGL);
+        window = SDL_CreateWindow("", 0, 0, WIDTH, HEIGHT, SDL_WINDOW_OPENGL);
         renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
     }
     if (!renderer) {
@@ -87,11 +87,10 @@ void throughSdl(benchmark::State& state)
         return;
     }
     std::vector<SDL_Texture*> textures;
-    for (int i = 0; i < kPictures; ++i) {
+    for (int i = 0; i < PICTURES; ++i) {
         const Image image = picture(i);
-        textures.push_back(
-            SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, kSize, kSize));
-        SDL_UpdateTexture(textures.back(), nullptr, image.pixels.data(), kSize * 4);
+        textures.push_back(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, SIZE, SIZE));
+        SDL_UpdateTexture(textures.back(), nullptr, image.pixels.data(), SIZE * 4);
         SDL_SetTextureBlendMode(textures.back(), SDL_BLENDMODE_BLEND);
     }
     auto all = sprites(state.range(0));
@@ -100,7 +99,7 @@ void throughSdl(benchmark::State& state)
         move(all);
         SDL_RenderClear(renderer);
         for (const Sprite& s : all) {
-            const SDL_FRect place{static_cast<float>(s.x), static_cast<float>(s.y), kSize, kSize};
+            const SDL_FRect place{static_cast<float>(s.x), static_cast<float>(s.y), SIZE, SIZE};
             SDL_RenderCopyF(renderer, textures[static_cast<std::size_t>(s.picture)], nullptr, &place);
         }
         const SDL_Rect corner{0, 0, 1, 1};
@@ -114,9 +113,9 @@ void throughSdl(benchmark::State& state)
 // As the game's renderer draws: a shared unit quad, and constants for each object.
 void throughContext(benchmark::State& state)
 {
-    const OffscreenGl gl(kWidth, kHeight);
+    const OffscreenGl gl(WIDTH, HEIGHT);
     GlContext3D context;
-    context.configureBackBuffer(kWidth, kHeight);
+    context.configureBackBuffer(WIDTH, HEIGHT);
     const auto quad = context.createVertexBuffer(4, 2);
     quad->upload(std::vector<float>{0, 0, 0, 1, 1, 0, 1, 1}, 0);
     const auto indices = context.createIndexBuffer(6);
@@ -132,19 +131,19 @@ void throughContext(benchmark::State& state)
         })",
                               "in vec2 uv; void main() { colour = texture(fs0, uv) * fc[0]; }", {}, {});
     std::vector<std::shared_ptr<Texture>> textures;
-    for (int i = 0; i < kPictures; ++i) {
-        textures.push_back(context.createTexture(kSize, kSize, TextureFormat::bgra, false));
+    for (int i = 0; i < PICTURES; ++i) {
+        textures.push_back(context.createTexture(SIZE, SIZE, TextureFormat::bgra, false));
         textures.back()->upload(picture(i), 0);
     }
     const std::array<float, 4> white{1, 1, 1, 1};
-    const std::array<float, 8> whole{kSize, kSize, 1, 1, 0, 0, 0, 0};
+    const std::array<float, 8> whole{SIZE, SIZE, 1, 1, 0, 0, 0, 0};
     context.setBlendFactors(BlendFactor::sourceAlpha, BlendFactor::oneMinusSourceAlpha);
     auto all = sprites(state.range(0));
     const int before = context.driverDraws();
     for (auto _ : state) {
         move(all);
         context.clear(1, 1, 1, 1);
-        context.setVertexMatrix(0, Matrix4::scaling(2.0 / kWidth, -2.0 / kHeight).then(Matrix4::translation(-1, 1)));
+        context.setVertexMatrix(0, Matrix4::scaling(2.0 / WIDTH, -2.0 / HEIGHT).then(Matrix4::translation(-1, 1)));
         for (const Sprite& s : all) {
             context.setProgram(program.get());
             context.setVertexMatrix(4, Matrix4::translation(s.x, s.y));

@@ -15,7 +15,7 @@ using namespace rt;
 
 namespace {
 
-constexpr int kAtlasWidth = 160, kAtlasHeight = 120;
+constexpr int ATLAS_WIDTH = 160, ATLAS_HEIGHT = 120;
 
 // An ellipse in two colours with a soft rim.
 class Ellipse : public Drawing {
@@ -171,24 +171,24 @@ protected:
     {
         glClearColor(0.5F, 0.5F, 0.5F, 1);
         glClear(GL_COLOR_BUFFER_BIT);
-        painter.begin(kAtlasWidth, kAtlasHeight);
+        painter.begin(ATLAS_WIDTH, ATLAS_HEIGHT);
         paint(painter);
         painter.end();
-        Image image(kAtlasWidth, kAtlasHeight);
-        glReadPixels(0, 0, kAtlasWidth, kAtlasHeight, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+        Image image(ATLAS_WIDTH, ATLAS_HEIGHT);
+        glReadPixels(0, 0, ATLAS_WIDTH, ATLAS_HEIGHT, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
         EXPECT_EQ(glGetError(), GLenum{GL_NO_ERROR});
         return image;
     }
 
-    OffscreenGl gl{kAtlasWidth, kAtlasHeight};
+    OffscreenGl gl{ATLAS_WIDTH, ATLAS_HEIGHT};
     AtlasPainter painter;
 };
 
 Image onCpu(void (*paint)(Painter&))
 {
-    Image image(kAtlasWidth, kAtlasHeight);
+    Image image(ATLAS_WIDTH, ATLAS_HEIGHT);
     CpuPainter painter(image);
-    painter.fillRect({0, 0, kAtlasWidth, kAtlasHeight}, 0x808080, 1, {}, {});
+    painter.fillRect({0, 0, ATLAS_WIDTH, ATLAS_HEIGHT}, 0x808080, 1, {}, {});
     paint(painter);
     return image;
 }
@@ -248,9 +248,9 @@ TEST_F(AtlasPainterTest, AGrowingDrawingIsRasterisedNowAndThenAndSharplyAtTheEnd
     const int moving = drawing->rasterised;
     onGpu(paint);
     EXPECT_LE(drawing->rasterised, moving + 1);
-    Image sharp(kAtlasWidth, kAtlasHeight);
+    Image sharp(ATLAS_WIDTH, ATLAS_HEIGHT);
     CpuPainter cpu(sharp);
-    cpu.fillRect({0, 0, kAtlasWidth, kAtlasHeight}, 0x808080, 1, {}, {});
+    cpu.fillRect({0, 0, ATLAS_WIDTH, ATLAS_HEIGHT}, 0x808080, 1, {}, {});
     paint(cpu);
     const Image shown = onGpu(paint);
     for (std::size_t i = 0; i < shown.pixels.size(); ++i) ASSERT_NEAR(shown.pixels[i], sharp.pixels[i], 4) << i;
@@ -263,7 +263,7 @@ TEST_F(AtlasPainterTest, AShrinkingDrawingStaysVisible)
         const Matrix2D turned{0.8 * scale, 0.6 * scale, -0.6 * scale, 0.8 * scale, 80, 20};
         const Image shown = onGpu([&](Painter& p) { p.draw(drawing, {}, turned, {}); });
         const Point middle = turned.apply(Point{10, 10});
-        const auto pixel = static_cast<std::size_t>(middle.y) * kAtlasWidth + static_cast<std::size_t>(middle.x);
+        const auto pixel = static_cast<std::size_t>(middle.y) * ATLAS_WIDTH + static_cast<std::size_t>(middle.x);
         EXPECT_GT(shown.pixels[pixel * 4], 200) << scale;
     }
 }
@@ -277,7 +277,7 @@ TEST_F(AtlasPainterTest, AnImageRedrawnInPlaceShowsItsNewPixelsAndKeepsNoOldOnes
         for (std::size_t i = 3; i < image->pixels.size(); i += 4) image->pixels[i] = 255;
         const Image shown =
             onGpu([&](Painter& p) { p.drawImage(image, version, true, Matrix2D::scaling(0.1, 0.1), {}); });
-        ASSERT_NEAR(shown.pixels[kAtlasWidth * 40 + 80], grey, 1) << version;
+        ASSERT_NEAR(shown.pixels[ATLAS_WIDTH * 40 + 80], grey, 1) << version;
     }
     EXPECT_LE(painter.atlasPages(), 1);
 }

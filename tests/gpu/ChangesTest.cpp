@@ -15,7 +15,7 @@ using namespace rt;
 
 namespace {
 
-constexpr int kStageWidth = 640, kStageHeight = 480;
+constexpr int STAGE_WIDTH = 640, STAGE_HEIGHT = 480;
 
 class ChangesTest : public testing::Test {
 protected:
@@ -28,7 +28,7 @@ protected:
     }
 
     std::mt19937 random{5};
-    OffscreenGl gl{kStageWidth, kStageHeight};
+    OffscreenGl gl{STAGE_WIDTH, STAGE_HEIGHT};
 };
 
 TEST_F(ChangesTest, TheRoomsPicture)
@@ -39,7 +39,7 @@ TEST_F(ChangesTest, TheRoomsPicture)
     stage3D.requestContext3D();
     loop.runDue();
     Context3D& context = *stage3D.gl();
-    context.configureBackBuffer(kStageWidth, kStageHeight);
+    context.configureBackBuffer(STAGE_WIDTH, STAGE_HEIGHT);
     const auto quad = context.createVertexBuffer(4, 2);
     quad->upload(std::vector<float>{0, 0, 0, 1, 1, 0, 1, 1}, 0);
     const auto indices = context.createIndexBuffer(6);
@@ -61,15 +61,15 @@ TEST_F(ChangesTest, TheRoomsPicture)
         float alpha;
     };
     const auto thing = [&] {
-        return Thing{upTo(kStageWidth), upTo(kStageHeight), 10 + upTo(60), upTo(8), static_cast<float>(upTo(4)) / 3};
+        return Thing{upTo(STAGE_WIDTH), upTo(STAGE_HEIGHT), 10 + upTo(60), upTo(8), static_cast<float>(upTo(4)) / 3};
     };
     std::vector<Thing> things(60);
     for (Thing& each : things) each = thing();
     const auto draw = [&] {
         context.clear(0.2, 0.3, 0.4);
         for (const Thing& t : things) {
-            const Rect area{t.x * 2.0 / kStageWidth - 1, 1 - (t.y + t.size) * 2.0 / kStageHeight,
-                            t.size * 2.0 / kStageWidth, t.size * 2.0 / kStageHeight};
+            const Rect area{t.x * 2.0 / STAGE_WIDTH - 1, 1 - (t.y + t.size) * 2.0 / STAGE_HEIGHT,
+                            t.size * 2.0 / STAGE_WIDTH, t.size * 2.0 / STAGE_HEIGHT};
             const std::array place{static_cast<float>(area.x), static_cast<float>(area.bottom()),
                                    static_cast<float>(area.width), static_cast<float>(-area.height)};
             context.setVertexConstants(0, place);
@@ -101,11 +101,11 @@ TEST_F(ChangesTest, TheRoomsPicture)
         context.present();
     }
     const int before = stage3D.gl()->driverDraws();
-    stage3D.gl()->takeChanges(kStageWidth, kStageHeight);
+    stage3D.gl()->takeChanges(STAGE_WIDTH, STAGE_HEIGHT);
     draw();
     context.present();
     EXPECT_EQ(stage3D.gl()->driverDraws(), before);
-    EXPECT_TRUE(stage3D.gl()->takeChanges(kStageWidth, kStageHeight).isEmpty());
+    EXPECT_TRUE(stage3D.gl()->takeChanges(STAGE_WIDTH, STAGE_HEIGHT).isEmpty());
 }
 
 // A shade over the screen would be darker where two of them meet.
@@ -125,7 +125,7 @@ TEST_F(ChangesTest, ChangedAreasNeverMeet)
 
 TEST_F(ChangesTest, TheDisplayTree)
 {
-    Stage stage(kStageWidth, kStageHeight);
+    Stage stage(STAGE_WIDTH, STAGE_HEIGHT);
     const auto node = [&]() -> std::shared_ptr<DisplayObject> {
         std::shared_ptr<DisplayObject> made;
         if (upTo(2)) {
@@ -135,7 +135,7 @@ TEST_F(ChangesTest, TheDisplayTree)
         } else {
             made = std::make_shared<Bitmap>(std::make_shared<BitmapData>(noise(20, 30)));
         }
-        made->setPosition(upTo(kStageWidth), upTo(kStageHeight));
+        made->setPosition(upTo(STAGE_WIDTH), upTo(STAGE_HEIGHT));
         return made;
     };
     std::vector<std::shared_ptr<Sprite>> groups;
@@ -147,13 +147,13 @@ TEST_F(ChangesTest, TheDisplayTree)
     const auto some = [&] { return groups[static_cast<std::size_t>(upTo(6))]; };
     AtlasPainter painter, anew;
     const auto read = [] {
-        std::vector<std::uint8_t> pixels(kStageWidth * kStageHeight * 4);
-        glReadPixels(0, 0, kStageWidth, kStageHeight, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        std::vector<std::uint8_t> pixels(STAGE_WIDTH * STAGE_HEIGHT * 4);
+        glReadPixels(0, 0, STAGE_WIDTH, STAGE_HEIGHT, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
         return pixels;
     };
     GlPicture kept, whole;
-    kept.resize(kStageWidth, kStageHeight);
-    whole.resize(kStageWidth, kStageHeight);
+    kept.resize(STAGE_WIDTH, STAGE_HEIGHT);
+    whole.resize(STAGE_WIDTH, STAGE_HEIGHT);
     for (int frame = 0; frame < 300; ++frame) {
         const auto group = some();
         const auto child = group->getChildAt(upTo(std::max(1, group->numChildren())));
@@ -167,7 +167,7 @@ TEST_F(ChangesTest, TheDisplayTree)
             break;
         case 5: group->setMask(group->mask() ? nullptr : node()); break;
         case 6:
-            if (group->mask()) group->mask()->setX(upTo(kStageWidth));
+            if (group->mask()) group->mask()->setX(upTo(STAGE_WIDTH));
             break;
         case 7:
             if (const auto bitmap = std::dynamic_pointer_cast<Bitmap>(child))
@@ -176,7 +176,7 @@ TEST_F(ChangesTest, TheDisplayTree)
         default:
             if (child) child->setPosition(child->x() + 2.5, child->y());
         }
-        painter.begin(kStageWidth, kStageHeight);
+        painter.begin(STAGE_WIDTH, STAGE_HEIGHT);
         stage.drawNode(painter, {}, {});
         const Areas changes = painter.changes();
         kept.clear(changes);
@@ -185,15 +185,15 @@ TEST_F(ChangesTest, TheDisplayTree)
         const auto shown = read();
 
         Areas all;
-        all.add({0, 0, kStageWidth, kStageHeight});
-        anew.begin(kStageWidth, kStageHeight);
+        all.add({0, 0, STAGE_WIDTH, STAGE_HEIGHT});
+        anew.begin(STAGE_WIDTH, STAGE_HEIGHT);
         stage.drawNode(anew, {}, {});
         whole.clear(all);
         anew.end(whole.framebuffer, all);
         glBindFramebuffer(GL_FRAMEBUFFER, whole.framebuffer);
         ASSERT_TRUE(shown == read()) << frame;
     }
-    painter.begin(kStageWidth, kStageHeight);
+    painter.begin(STAGE_WIDTH, STAGE_HEIGHT);
     stage.drawNode(painter, {}, {});
     EXPECT_TRUE(painter.changes().isEmpty());
 }

@@ -10,7 +10,7 @@ using namespace rt;
 
 namespace {
 
-constexpr int kSize = 8;
+constexpr int SIZE = 8;
 
 Image filled(int width, int height, std::uint32_t rgb, std::uint8_t alpha = 255)
 {
@@ -38,7 +38,7 @@ protected:
 
     void prepare()
     {
-        context->configureBackBuffer(kSize, kSize);
+        context->configureBackBuffer(SIZE, SIZE);
         quad = context->createVertexBuffer(4, 2);
         quad->upload(std::vector<float>{0, 0, 0, 1, 1, 0, 1, 1}, 0);
         indices = context->createIndexBuffer(6);
@@ -54,7 +54,7 @@ protected:
                                           {false, MipMode::none}, {});
         context->setProgram(textured.get());
         context->setStream(0, quad.get(), 0, VertexFormat::float2);
-        context->setVertexMatrix(0, Matrix4::scaling(2.0 / kSize, -2.0 / kSize).then(Matrix4::translation(-1, 1)));
+        context->setVertexMatrix(0, Matrix4::scaling(2.0 / SIZE, -2.0 / SIZE).then(Matrix4::translation(-1, 1)));
         context->setFragmentConstants(0, white);
         context->setBlendFactors(BlendFactor::sourceAlpha, BlendFactor::oneMinusSourceAlpha);
     }
@@ -77,7 +77,7 @@ protected:
     }
 
     const std::array<float, 4> white{1, 1, 1, 1};
-    OffscreenGl gl{kSize, kSize};
+    OffscreenGl gl{SIZE, SIZE};
     SteppedClock clock;
     Loop loop{clock, 1};
     GlStage3D stage3D{loop};
@@ -119,7 +119,7 @@ TEST_F(Context3DTest, RenderTargetHoldsItsTopRowFirstAndTheBackBufferSurvives)
     draw(red, 0, 0, 1, 1);
     context->setRenderToTexture(target.get());
     context->clear(0, 0, 0, 0);
-    draw(green, 0, 0, kSize, 2); // the projection stays the back buffer's: the top quarter of the target
+    draw(green, 0, 0, SIZE, 2); // the projection stays the back buffer's: the top quarter of the target
     context->setRenderToBackBuffer();
     draw(target, 4, 4, 4, 4);
     const Image shown = context->readBackBuffer();
@@ -134,7 +134,7 @@ TEST_F(Context3DTest, AlikeSpritesAreOneDriverCallAndLookLikeSeparateOnes)
     const auto red = texture(filled(1, 1, 0xff0000)), green = texture(filled(1, 1, 0x00ff00));
     context->clear(0, 0, 0, 1);
     const int before = context->driverDraws();
-    for (int i = 0; i < kSize; ++i) draw(red, i, i, 1, 1);
+    for (int i = 0; i < SIZE; ++i) draw(red, i, i, 1, 1);
     // A constant that the program doesn't read doesn't part them.
     context->setFragmentConstants(3, white);
     draw(red, 0, 7, 1, 1);
@@ -144,7 +144,7 @@ TEST_F(Context3DTest, AlikeSpritesAreOneDriverCallAndLookLikeSeparateOnes)
     draw(green, 6, 0, 1, 1);
     const Image shown = context->readBackBuffer();
     EXPECT_EQ(context->driverDraws() - before, 3);
-    for (int i = 0; i < kSize; ++i) EXPECT_EQ(pixel(shown, i, i), 0xff0000u);
+    for (int i = 0; i < SIZE; ++i) EXPECT_EQ(pixel(shown, i, i), 0xff0000u);
     EXPECT_EQ(pixel(shown, 0, 7), 0xff0000u);
     EXPECT_EQ(pixel(shown, 7, 0), 0x00ff00u);
     EXPECT_NEAR(pixel(shown, 6, 0) >> 8, 0x80, 1);
@@ -158,7 +158,7 @@ TEST_F(Context3DTest, AlikeSpritesComeTogetherAcrossWhatTheyDontMeet)
     const auto drawKnown = [&](const std::shared_ptr<Texture>& image, double x, double y) {
         place(x, y, 2, 2);
         context->setTexture(0, image.get());
-        const Rect area{x * 2 / kSize - 1, 1 - (y + 2) * 2 / kSize, 4.0 / kSize, 4.0 / kSize};
+        const Rect area{x * 2 / SIZE - 1, 1 - (y + 2) * 2 / SIZE, 4.0 / SIZE, 4.0 / SIZE};
         context->drawTriangles(indices.get(), 0, -1, &area);
     };
     context->clear(0, 0, 0, 1);
@@ -185,7 +185,7 @@ TEST_F(Context3DTest, ScissorLimitsDrawsButNotClear)
     const Rect scissor{1, 2, 3, 1};
     context->setScissor(&scissor);
     context->clear(0, 0, 1, 1);
-    draw(red, 0, 0, kSize, kSize);
+    draw(red, 0, 0, SIZE, SIZE);
     context->setScissor(nullptr);
     const Image shown = context->readBackBuffer();
     EXPECT_EQ(pixel(shown, 1, 2), 0xff0000u);

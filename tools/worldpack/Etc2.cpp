@@ -11,15 +11,15 @@ namespace worldpack {
 namespace {
 
 // Steps around a block's base alpha, multiplied by the block's own factor.
-constexpr int kAlphaSteps[16][8] = {
+constexpr int ALPHA_STEPS[16][8] = {
     {-3, -6, -9, -15, 2, 5, 8, 14}, {-3, -7, -10, -13, 2, 6, 9, 12}, {-2, -5, -8, -13, 1, 4, 7, 12},
     {-2, -4, -6, -13, 1, 3, 5, 12}, {-3, -6, -8, -12, 2, 5, 7, 11},  {-3, -7, -9, -11, 2, 6, 8, 10},
     {-4, -7, -8, -11, 3, 6, 7, 10}, {-3, -5, -8, -11, 2, 4, 7, 10},  {-2, -6, -8, -10, 1, 5, 7, 9},
     {-2, -5, -8, -10, 1, 4, 7, 9},  {-2, -4, -8, -10, 1, 3, 7, 9},   {-2, -5, -7, -10, 1, 4, 6, 9},
     {-3, -4, -7, -10, 2, 3, 6, 9},  {-1, -2, -3, -10, 0, 1, 2, 9},   {-4, -6, -8, -9, 3, 5, 7, 8},
     {-3, -5, -7, -9, 2, 4, 6, 8}};
-constexpr int kTableWithZero = 13;
-constexpr std::uint64_t kAllZeroSteps = 0x924924924924; // index 4 for all 16 pixels
+constexpr int TABLE_WITH_ZERO = 13;
+constexpr std::uint64_t ALL_ZERO_STEPS = 0x924924924924; // index 4 for all 16 pixels
 
 struct AlphaFit {
     int base = 0;
@@ -30,7 +30,7 @@ struct AlphaFit {
 
 int stepped(const AlphaFit& fit, int index)
 {
-    return std::clamp(fit.base + fit.factor * kAlphaSteps[fit.table][index], 0, 255);
+    return std::clamp(fit.base + fit.factor * ALPHA_STEPS[fit.table][index], 0, 255);
 }
 
 int closestStep(const AlphaFit& fit, int alpha)
@@ -45,14 +45,14 @@ int closestStep(const AlphaFit& fit, int alpha)
 std::uint64_t encodeAlphaBlock(const std::array<int, 16>& alpha)
 {
     const auto [low, high] = std::minmax_element(alpha.begin(), alpha.end());
-    if (*low == *high) return static_cast<std::uint64_t>(*low) << 56 | 1ULL << 52 | 13ULL << 48 | kAllZeroSteps;
+    if (*low == *high) return static_cast<std::uint64_t>(*low) << 56 | 1ULL << 52 | 13ULL << 48 | ALL_ZERO_STEPS;
 
     AlphaFit best;
     for (int table = 0; table < 16 && best.error > 0; ++table) {
-        const int reach = kAlphaSteps[table][7] - kAlphaSteps[table][3];
+        const int reach = ALPHA_STEPS[table][7] - ALPHA_STEPS[table][3];
         const int fitting = (*high - *low + reach / 2) / reach;
         for (int factor = std::max(fitting - 1, 1); factor <= std::min(fitting + 1, 15); ++factor) {
-            const int middle = (*low - factor * kAlphaSteps[table][3] + *high - factor * kAlphaSteps[table][7]) / 2;
+            const int middle = (*low - factor * ALPHA_STEPS[table][3] + *high - factor * ALPHA_STEPS[table][7]) / 2;
             AlphaFit fit{std::clamp(middle, 0, 255), factor, table, 0};
             for (int i = 0; i < 16 && fit.error < best.error; ++i) {
                 const int off = stepped(fit, closestStep(fit, alpha[i])) - alpha[i];

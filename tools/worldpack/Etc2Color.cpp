@@ -11,14 +11,14 @@ namespace {
 using Four = float __attribute__((vector_size(16)));
 using Color = std::array<int, 3>;
 
-constexpr float kNothing = std::numeric_limits<float>::max();
-constexpr float kGoodEnough = 16 * 3 * 1.5F; // squared error of a block that nobody can tell from the original
-constexpr int kModifiers[8][2] = {{2, 8}, {5, 17}, {9, 29}, {13, 42}, {18, 60}, {24, 80}, {33, 106}, {47, 183}};
-constexpr int kDistances[8] = {3, 6, 11, 16, 23, 32, 41, 64};
+constexpr float WORST_ERROR = std::numeric_limits<float>::max();
+constexpr float GOOD_ENOUGH = 16 * 3 * 1.5F; // squared error of a block that nobody can tell from the original
+constexpr int MODIFIERS[8][2] = {{2, 8}, {5, 17}, {9, 29}, {13, 42}, {18, 60}, {24, 80}, {33, 106}, {47, 183}};
+constexpr int DISTANCES[8] = {3, 6, 11, 16, 23, 32, 41, 64};
 
 struct Encoded {
     std::uint64_t bits = 0;
-    float error = kNothing;
+    float error = WORST_ERROR;
 
     void consider(const Encoded& other)
     {
@@ -61,7 +61,7 @@ struct Pixels {
     int place[Count];
 
     // The squared error when each pixel takes the closest of the four colours.
-    float error(const Palette& palette, float limit = kNothing) const
+    float error(const Palette& palette, float limit = WORST_ERROR) const
     {
         float total = 0;
         for (int i = 0; i < Count && total < limit; i += 4) {
@@ -85,14 +85,14 @@ struct Pixels {
             farthest = std::max(farthest, std::abs(shift) / 3);
         }
         int table = 0;
-        while (table < 7 && static_cast<float>(kModifiers[table][1]) < farthest) ++table;
+        while (table < 7 && static_cast<float>(MODIFIERS[table][1]) < farthest) ++table;
         return table;
     }
 
     int closest(int pixel, const Palette& palette) const
     {
         int best = 0;
-        float bestError = kNothing;
+        float bestError = WORST_ERROR;
         for (int c = 0; c < 4; ++c) {
             float error = 0;
             for (int k = 0; k < 3; ++k) {
@@ -159,13 +159,13 @@ Pixels<16> whole(const BlockPixels& block)
 struct HalfFit {
     Color reduced{}; // the base colour as stored
     int table = 0;
-    float error = kNothing;
+    float error = WORST_ERROR;
 };
 
 Palette shades(const Color& base, int table)
 {
-    const auto small = static_cast<float>(kModifiers[table][0]);
-    const auto large = static_cast<float>(kModifiers[table][1]);
+    const auto small = static_cast<float>(MODIFIERS[table][0]);
+    const auto large = static_cast<float>(MODIFIERS[table][1]);
     const Four steps{small, large, -small, -large};
     Palette palette;
     for (int k = 0; k < 3; ++k) palette[k] = clamped(steps + static_cast<float>(base[k]));
@@ -179,7 +179,7 @@ Color expanded(const Color& reduced, int bits)
 
 HalfFit fitShades(const Pixels<8>& pixels, const Color& reduced, int bits)
 {
-    HalfFit fit{reduced, 0, kNothing};
+    HalfFit fit{reduced, 0, WORST_ERROR};
     const Color base = expanded(reduced, bits);
     const int likely = pixels.likelyTable(base);
     for (int table = std::max(likely - 2, 0); table <= std::min(likely + 1, 7); ++table) {
@@ -196,7 +196,7 @@ HalfFit fitShades(const Pixels<8>& pixels, const Color& reduced, int bits)
 Color betterBase(const Pixels<8>& pixels, const HalfFit& fit, int bits)
 {
     const auto palette = shades(expanded(fit.reduced, bits), fit.table);
-    const auto [small, large] = kModifiers[fit.table];
+    const auto [small, large] = MODIFIERS[fit.table];
     const int steps[4] = {small, large, -small, -large};
     std::array<float, 3> wanted = pixels.average();
     float shift = 0;
@@ -209,7 +209,7 @@ HalfFit fitHalf(const Pixels<8>& pixels, int bits)
     const auto average = pixels.average();
     HalfFit best =
         fitShades(pixels, {reduce(average[0], bits), reduce(average[1], bits), reduce(average[2], bits)}, bits);
-    for (int round = 0; round < 2 && best.error > kGoodEnough / 2; ++round) {
+    for (int round = 0; round < 2 && best.error > GOOD_ENOUGH / 2; ++round) {
         const Color base = betterBase(pixels, best, bits);
         if (base == best.reduced) break;
         const HalfFit next = fitShades(pixels, base, bits);
@@ -279,7 +279,7 @@ std::uint64_t notOverflowing(std::uint64_t low)
 // A gradient: the colours at the origin, four pixels to the right and four down.
 Encoded encodePlane(const BlockPixels& block)
 {
-    constexpr int kBits[3] = {6, 7, 6};
+    constexpr int BITS[3] = {6, 7, 6};
     int corner[3][3]; // channel, then origin, right, down
     for (int k = 0; k < 3; ++k) {
         // Least squares over the 4x4 grid.
@@ -297,16 +297,16 @@ Encoded encodePlane(const BlockPixels& block)
         slopeX /= 20;
         slopeY /= 20;
         const float origin = total / 16 - 1.5F * (slopeX + slopeY);
-        corner[k][0] = reduce(origin, kBits[k]);
-        corner[k][1] = reduce(origin + 4 * slopeX, kBits[k]);
-        corner[k][2] = reduce(origin + 4 * slopeY, kBits[k]);
+        corner[k][0] = reduce(origin, BITS[k]);
+        corner[k][1] = reduce(origin + 4 * slopeX, BITS[k]);
+        corner[k][2] = reduce(origin + 4 * slopeY, BITS[k]);
     }
 
     float error = 0;
     for (int k = 0; k < 3; ++k) {
-        const int origin = expand(corner[k][0], kBits[k]);
-        const int right = expand(corner[k][1], kBits[k]);
-        const int down = expand(corner[k][2], kBits[k]);
+        const int origin = expand(corner[k][0], BITS[k]);
+        const int right = expand(corner[k][1], BITS[k]);
+        const int down = expand(corner[k][2], BITS[k]);
         for (int x = 0; x < 4; ++x) {
             for (int y = 0; y < 4; ++y) {
                 const int value =
@@ -376,7 +376,7 @@ struct Spread {
         Palette palette;
         for (int k = 0; k < 3; ++k) {
             for (int c = 0; c < 4; ++c) palette[k][c] = static_cast<float>(colors[c][k]);
-            palette[k] = clamped(palette[k] + steps * static_cast<float>(kDistances[distance]));
+            palette[k] = clamped(palette[k] + steps * static_cast<float>(DISTANCES[distance]));
         }
         return palette;
     }
@@ -441,11 +441,11 @@ Encoded encodeTwoPairs(const Pixels<16>& pixels, Color first, Color second, floa
 std::uint64_t encodeColorBlock(const BlockPixels& block)
 {
     Encoded best = encodePlane(block);
-    if (best.error <= kGoodEnough) return best.bits;
+    if (best.error <= GOOD_ENOUGH) return best.bits;
     best.consider(encodeHalves(block, false));
-    if (best.error <= kGoodEnough) return best.bits;
+    if (best.error <= GOOD_ENOUGH) return best.bits;
     best.consider(encodeHalves(block, true));
-    if (best.error <= kGoodEnough) return best.bits;
+    if (best.error <= GOOD_ENOUGH) return best.bits;
 
     const Pixels<16> pixels = whole(block);
     const auto groups = twoGroups(pixels);

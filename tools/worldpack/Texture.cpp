@@ -12,23 +12,23 @@
 namespace worldpack {
 namespace {
 
-constexpr int kLinearSteps = 4096;
+constexpr int LINEAR_STEPS = 4096;
 
 struct Light {
     std::array<float, 256> linear;
-    std::array<std::uint8_t, kLinearSteps + 1> encoded;
+    std::array<std::uint8_t, LINEAR_STEPS + 1> encoded;
 
     Light()
     {
         for (int i = 0; i < 256; ++i) linear[i] = std::pow(static_cast<float>(i) / 255, 2.2F);
-        for (int i = 0; i <= kLinearSteps; ++i) {
-            const float value = std::pow(static_cast<float>(i) / kLinearSteps, 1 / 2.2F);
+        for (int i = 0; i <= LINEAR_STEPS; ++i) {
+            const float value = std::pow(static_cast<float>(i) / LINEAR_STEPS, 1 / 2.2F);
             encoded[i] = static_cast<std::uint8_t>(value * 255 + 0.5F);
         }
     }
-    std::uint8_t encode(float value) const { return encoded[static_cast<int>(value * kLinearSteps + 0.5F)]; }
+    std::uint8_t encode(float value) const { return encoded[static_cast<int>(value * LINEAR_STEPS + 0.5F)]; }
 };
-const Light kLight;
+const Light LIGHT;
 
 std::uint8_t* pixelAt(rt::Image& image, int x, int y)
 {
@@ -50,11 +50,11 @@ rt::Image halved(const rt::Image& from)
             int alpha = 0;
             for (int i = 0; i < 4; ++i) {
                 const std::uint8_t* p = pixelAt(from, x * 2 + (i & 1) * stepX, y * 2 + (i >> 1) * stepY);
-                for (int k = 0; k < 3; ++k) sum[k] += kLight.linear[p[k]] * p[3];
+                for (int k = 0; k < 3; ++k) sum[k] += LIGHT.linear[p[k]] * p[3];
                 alpha += p[3];
             }
             std::uint8_t* out = pixelAt(to, x, y);
-            for (int k = 0; k < 3 && alpha > 0; ++k) out[k] = kLight.encode(sum[k] / static_cast<float>(alpha));
+            for (int k = 0; k < 3 && alpha > 0; ++k) out[k] = LIGHT.encode(sum[k] / static_cast<float>(alpha));
             out[3] = static_cast<std::uint8_t>((alpha + 2) / 4);
         }
     }

@@ -7,7 +7,7 @@
 namespace rt {
 namespace {
 
-constexpr unsigned kLongestCode = 12, kCodes = 1u << kLongestCode;
+constexpr unsigned LONGEST_CODE = 12, CODES = 1u << LONGEST_CODE;
 
 // Reads what is there, and throws at the end of the file.
 class GifReader {
@@ -48,24 +48,24 @@ public:
     {
         const unsigned clear = 1u << mRootBits, end = clear + 1;
         std::vector<std::uint8_t> pixels;
-        unsigned bits = mRootBits + 1, known = end + 1, last = kCodes; // none
+        unsigned bits = mRootBits + 1, known = end + 1, last = CODES; // none
         while (pixels.size() < count) {
             const unsigned code = next(bits);
             if (code == end) mFile.fail("the GIF picture is cut off");
             if (code == clear) {
                 bits = mRootBits + 1;
                 known = end + 1;
-                last = kCodes;
+                last = CODES;
                 continue;
             }
-            const bool isNew = code == known && last != kCodes; // the last one and its own beginning
+            const bool isNew = code == known && last != CODES; // the last one and its own beginning
             if (code >= known && !isNew) mFile.fail("a damaged GIF picture");
             const std::size_t start = pixels.size();
             append(pixels, isNew ? last : code, clear);
             if (isNew) pixels.push_back(pixels[start]);
-            if (last != kCodes && known < kCodes) {
+            if (last != CODES && known < CODES) {
                 mEntries[known++] = {static_cast<std::uint16_t>(last), pixels[start]};
-                if (known == 1u << bits && bits < kLongestCode) ++bits;
+                if (known == 1u << bits && bits < LONGEST_CODE) ++bits;
             }
             last = code;
         }
@@ -106,7 +106,7 @@ private:
     unsigned mRootBits;
     BytesView mBlock;
     unsigned mWaiting = 0, mWaitingBits = 0;
-    std::array<Entry, kCodes> mEntries{};
+    std::array<Entry, CODES> mEntries{};
 };
 
 // Rows of an interlaced picture come in four passes.

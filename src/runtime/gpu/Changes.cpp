@@ -3,7 +3,7 @@
 namespace rt {
 namespace {
 
-constexpr double kWorthwhile = 4000; // pixels; drawing these once more is dearer than another pass
+constexpr double WORTHWHILE = 4000; // pixels; drawing these once more is dearer than another pass
 
 double sizeOf(const Rect& area) { return area.width * area.height; }
 
@@ -25,7 +25,7 @@ void Areas::add(const Rect& added)
         };
         const auto nearest = std::min_element(mAreas.begin(), mAreas.begin() + static_cast<std::ptrdiff_t>(mCount),
                                               [&](const Rect& a, const Rect& b) { return waste(a) < waste(b); });
-        if (waste(*nearest) > kWorthwhile && mCount < mAreas.size()) break;
+        if (waste(*nearest) > WORTHWHILE && mCount < mAreas.size()) break;
         area = area.united(*nearest);
         *nearest = mAreas[--mCount];
     }

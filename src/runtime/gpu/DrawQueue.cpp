@@ -81,7 +81,7 @@ bool DrawQueue::isSame(std::size_t draw, const DrawQueue& before, std::size_t ot
     const Run& run = mRuns[now.run];
     if (!run.looksLike(before.mRuns[old.run])) return false;
     if (std::memcmp(&now.constants, &old.constants, sizeof now.constants) == 0) return true;
-    for (std::size_t i = 0; i < kVertexRegisters; ++i)
+    for (std::size_t i = 0; i < VERTEX_REGISTERS; ++i)
         if (run.state.program->readsVertexConstant(i) && std::memcmp(&now.constants[i * 4], &old.constants[i * 4], 16))
             return false;
     return true;

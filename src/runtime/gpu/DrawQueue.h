@@ -14,9 +14,9 @@ class GlProgram;
 class GlTexture;
 class GlVertexBuffer;
 
-constexpr std::size_t kVertexRegisters = 12, kVertexFloats = kVertexRegisters * 4, kFragmentFloats = 6 * 4;
-using VertexConstants = std::array<float, kVertexFloats>;
-using FragmentConstants = std::array<float, kFragmentFloats>;
+constexpr std::size_t VERTEX_REGISTERS = 12, VERTEX_FLOATS = VERTEX_REGISTERS * 4, FRAGMENT_FLOATS = 6 * 4;
+using VertexConstants = std::array<float, VERTEX_FLOATS>;
+using FragmentConstants = std::array<float, FRAGMENT_FLOATS>;
 
 struct DrawStream {
     const GlVertexBuffer* buffer = nullptr;

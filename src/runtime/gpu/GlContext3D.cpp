@@ -7,7 +7,7 @@
 namespace rt {
 namespace {
 
-constexpr GLuint kFirstInstanceAttribute = 3; // the streams come first
+constexpr GLuint FIRST_INSTANCE_ATTRIBUTE = 3; // the streams come first
 
 GLenum glFactor(BlendFactor factor)
 {
@@ -41,9 +41,9 @@ void GlContext3D::restore()
     glGenVertexArrays(1, &mVertexArray);
     glGenBuffers(1, &mInstanceBuffer);
     glBindVertexArray(mVertexArray);
-    for (GLuint i = 0; i < kVertexRegisters; ++i) {
-        glEnableVertexAttribArray(kFirstInstanceAttribute + i);
-        glVertexAttribDivisor(kFirstInstanceAttribute + i, 1);
+    for (GLuint i = 0; i < VERTEX_REGISTERS; ++i) {
+        glEnableVertexAttribArray(FIRST_INSTANCE_ATTRIBUTE + i);
+        glVertexAttribDivisor(FIRST_INSTANCE_ATTRIBUTE + i, 1);
     }
     pointToInstances(0);
     glGenSamplers(static_cast<GLsizei>(mSamplers.size()), mSamplers.data());
@@ -141,14 +141,14 @@ void GlContext3D::setProgram(const Program* program) { mState.program = own<GlPr
 void GlContext3D::setVertexConstants(int firstRegister, std::span<const float> values)
 {
     const auto first = static_cast<std::size_t>(firstRegister) * 4;
-    if (first + values.size() > kVertexFloats) throw std::out_of_range("no such vertex constant");
+    if (first + values.size() > VERTEX_FLOATS) throw std::out_of_range("no such vertex constant");
     std::ranges::copy(values, mVertexConstants.begin() + static_cast<std::ptrdiff_t>(first));
 }
 
 void GlContext3D::setFragmentConstants(int firstRegister, std::span<const float> values)
 {
     const auto first = static_cast<std::size_t>(firstRegister) * 4;
-    if (first + values.size() > kFragmentFloats) throw std::out_of_range("no such fragment constant");
+    if (first + values.size() > FRAGMENT_FLOATS) throw std::out_of_range("no such fragment constant");
     std::ranges::copy(values, mFragmentConstants.begin() + static_cast<std::ptrdiff_t>(first));
 }
 
@@ -271,8 +271,8 @@ void GlContext3D::carryOut(const DrawQueue& queue, const GlPicture* back, const 
 void GlContext3D::pointToInstances(std::size_t first)
 {
     glBindBuffer(GL_ARRAY_BUFFER, mInstanceBuffer);
-    for (GLuint i = 0; i < kVertexRegisters; ++i)
-        glVertexAttribPointer(kFirstInstanceAttribute + i, 4, GL_FLOAT, GL_FALSE, sizeof(VertexConstants),
+    for (GLuint i = 0; i < VERTEX_REGISTERS; ++i)
+        glVertexAttribPointer(FIRST_INSTANCE_ATTRIBUTE + i, 4, GL_FLOAT, GL_FALSE, sizeof(VertexConstants),
                               reinterpret_cast<const void*>(first * sizeof(VertexConstants) + i * 16));
 }
 

@@ -9,7 +9,7 @@ namespace {
 
 // The names that every program may use. A vertex program runs for several draws at once,
 // each with constants of its own; the picture's first row is its top one.
-constexpr const char* kVertexStart = R"(#version 300 es
+constexpr const char* VERTEX_START = R"(#version 300 es
 precision highp float;
 layout(location = 0) in vec4 va0;
 layout(location = 1) in vec4 va1;
@@ -30,7 +30,7 @@ vec4 vc[12];
 #define main program
 #line 1
 )";
-constexpr const char* kVertexEnd = R"(
+constexpr const char* VERTEX_END = R"(
 #undef main
 void main()
 {
@@ -39,7 +39,7 @@ void main()
     gl_Position.y = -gl_Position.y;
 }
 )";
-constexpr const char* kFragmentStart = R"(#version 300 es
+constexpr const char* FRAGMENT_START = R"(#version 300 es
 precision highp float;
 uniform vec4 fc[6];
 uniform sampler2D fs0, fs1;
@@ -221,7 +221,7 @@ GlProgram::GlProgram(GlContext3D* context, std::string_view vertex, std::string_
 {
     if (!mContext) return;
     try {
-        mName = makeProgram(kVertexStart + std::string(vertex) + kVertexEnd, kFragmentStart + std::string(fragment));
+        mName = makeProgram(VERTEX_START + std::string(vertex) + VERTEX_END, FRAGMENT_START + std::string(fragment));
     } catch (...) {
         release();
         throw;
@@ -242,9 +242,8 @@ GlProgram::GlProgram(GlContext3D* context, std::string_view vertex, std::string_
         mReadsTexture[i] = location >= 0;
         if (location >= 0) glUniform1i(location, static_cast<GLint>(i));
     }
-    constexpr const char* kStreams[] = {"va0", "va1", "va2"};
-    for (std::size_t i = 0; i < mReadsStream.size(); ++i)
-        mReadsStream[i] = glGetAttribLocation(mName, kStreams[i]) >= 0;
+    constexpr const char* STREAMS[] = {"va0", "va1", "va2"};
+    for (std::size_t i = 0; i < mReadsStream.size(); ++i) mReadsStream[i] = glGetAttribLocation(mName, STREAMS[i]) >= 0;
     for (std::size_t i = 0; i < mReadsVertexConstant.size(); ++i)
         mReadsVertexConstant[i] = glGetAttribLocation(mName, ("c" + std::to_string(i)).c_str()) >= 0;
 }

@@ -6,7 +6,7 @@
 namespace rt {
 namespace {
 
-constexpr double kMostToMend = 0.6; // of the picture; beyond that it is drawn anew
+constexpr double MOST_TO_MEND = 0.6; // of the picture; beyond that it is drawn anew
 
 Rect whole(int width, int height) { return {0, 0, double(width), double(height)}; }
 
@@ -105,7 +105,7 @@ bool GlContext3D::drawChanges()
     if (!mNext.cleared || mNext.cleared != mShown.cleared || mPublished.width != mWidth || mPublished.height != mHeight)
         return false;
     const Areas changes = mNext.draws.changesSince(mShown.draws, mWidth, mHeight);
-    if (changes.size() > kMostToMend * mWidth * mHeight) return false;
+    if (changes.size() > MOST_TO_MEND * mWidth * mHeight) return false;
     for (const Rect& area : changes) {
         bind(mPublished.framebuffer, mWidth, mHeight);
         clearBound(*mNext.cleared, area);

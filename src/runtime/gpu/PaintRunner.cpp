@@ -9,7 +9,7 @@
 namespace rt {
 namespace {
 
-constexpr const char* kQuadVertex = R"(#version 300 es
+constexpr const char* QUAD_VERTEX = R"(#version 300 es
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec3 texel;
 layout(location = 2) in vec4 vertexMultiplier;
@@ -32,7 +32,7 @@ void main()
 )";
 
 // The colours are premultiplied; the transform is meant for straight ones. Clear stays clear.
-const std::string kTransformed = R"(
+const std::string TRANSFORMED = R"(
 vec4 transformed(vec4 c, vec4 multiplier, vec4 offset)
 {
     if (c.a == 0.0) return vec4(0);
@@ -41,7 +41,7 @@ vec4 transformed(vec4 c, vec4 multiplier, vec4 offset)
 }
 )";
 
-const std::string kQuadFragment = R"(#version 300 es
+const std::string QUAD_FRAGMENT = R"(#version 300 es
 precision highp float;
 uniform highp sampler2DArray atlas;
 in vec3 uv;
@@ -49,7 +49,7 @@ in vec4 inside;
 flat in mediump vec4 multiplier;
 flat in mediump vec4 offset;
 out vec4 colour;
-)" + kTransformed + R"(
+)" + TRANSFORMED + R"(
 void main()
 {
     vec4 near = min(inside, 1.0);
@@ -59,7 +59,7 @@ void main()
 )";
 
 // One triangle over everything; the scissor picks what is meant.
-constexpr const char* kLayerVertex = R"(#version 300 es
+constexpr const char* LAYER_VERTEX = R"(#version 300 es
 out highp vec2 uv;
 void main()
 {
@@ -68,7 +68,7 @@ void main()
 }
 )";
 
-const std::string kLayerFragment = R"(#version 300 es
+const std::string LAYER_FRAGMENT = R"(#version 300 es
 precision highp float;
 uniform sampler2D layer;
 uniform vec4 multiplier;
@@ -76,7 +76,7 @@ uniform vec4 offset;
 uniform vec4 mixture[3];
 in vec2 uv;
 out vec4 colour;
-)" + kTransformed + R"(
+)" + TRANSFORMED + R"(
 void main()
 {
     vec4 c = texture(layer, uv);
@@ -107,8 +107,8 @@ GLuint makeSampler(GLint filter)
 } // namespace
 
 PaintRunner::PaintRunner()
-    : mQuadProgram(makeProgram(kQuadVertex, kQuadFragment)),
-      mLayerProgram(makeProgram(kLayerVertex, kLayerFragment)),
+    : mQuadProgram(makeProgram(QUAD_VERTEX, QUAD_FRAGMENT)),
+      mLayerProgram(makeProgram(LAYER_VERTEX, LAYER_FRAGMENT)),
       mPictureSize(glGetUniformLocation(mQuadProgram, "pictureSize")),
       mMultiplier(glGetUniformLocation(mLayerProgram, "multiplier")),
       mOffset(glGetUniformLocation(mLayerProgram, "offset")),

@@ -8,9 +8,9 @@
 namespace rt {
 namespace {
 
-constexpr unsigned kFramesBetweenRasters = 8; // of one drawing whose scale keeps changing
-constexpr unsigned kSweepEvery = 256;
-constexpr int kUsualPages = 4; // more only when one frame needs them
+constexpr unsigned FRAMES_BETWEEN_RASTERS = 8; // of one drawing whose scale keeps changing
+constexpr unsigned SWEEP_EVERY = 256;
+constexpr int USUAL_PAGES = 4; // more only when one frame needs them
 
 // Drawings are known by their number, images by their (even) address.
 std::uint64_t keyOf(const Drawing& drawing) { return drawing.id() * 2 + 1; }
@@ -38,7 +38,7 @@ void SpriteStore::nextFrame()
 {
     for (const Atlas::Slot& slot : mOutdated) mAtlas.remove(slot);
     mOutdated.clear();
-    if (++mFrame % kSweepEvery == 0) drop(std::numeric_limits<unsigned>::max());
+    if (++mFrame % SWEEP_EVERY == 0) drop(std::numeric_limits<unsigned>::max());
 }
 
 const SpriteStore::Sprite& SpriteStore::drawing(const std::shared_ptr<const Drawing>& drawing, double scaleX,
@@ -60,7 +60,7 @@ const SpriteStore::Sprite& SpriteStore::drawing(const std::shared_ptr<const Draw
     }
     const bool atRest =
         source.awaitedAt + 1 == mFrame && isScale(source.awaitedX, scaleX) && isScale(source.awaitedY, scaleY);
-    const bool lately = source.rasterisedAt != mFrame && mFrame - source.rasterisedAt < kFramesBetweenRasters;
+    const bool lately = source.rasterisedAt != mFrame && mFrame - source.rasterisedAt < FRAMES_BETWEEN_RASTERS;
     if (nearest && lately && !atRest) {
         source.awaitedX = scaleX;
         source.awaitedY = scaleY;
@@ -109,7 +109,7 @@ Atlas::Slot SpriteStore::makeRoom(const Image& image)
 {
     if (const auto slot = mAtlas.add(image)) return *slot;
     for (const unsigned unusedFor : {std::numeric_limits<unsigned>::max(), 600u, 60u, 1u}) {
-        if (unusedFor <= 600 && mAtlas.pages() < kUsualPages) break;
+        if (unusedFor <= 600 && mAtlas.pages() < USUAL_PAGES) break;
         drop(unusedFor);
         if (const auto slot = mAtlas.add(image)) return *slot;
     }

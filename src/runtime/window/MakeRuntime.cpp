@@ -16,14 +16,14 @@
 namespace rt {
 namespace {
 
-constexpr const char* kFolderName = "isometric-adventure";
+constexpr const char* FOLDER_NAME = "isometric-adventure";
 
 // A relative path in the variable doesn't count.
 Path systemFolder(const char* variable, const char* inHome)
 {
-    if (const char* value = std::getenv(variable); value && Path(value).is_absolute()) return Path(value) / kFolderName;
+    if (const char* value = std::getenv(variable); value && Path(value).is_absolute()) return Path(value) / FOLDER_NAME;
     const char* home = std::getenv("HOME");
-    return Path(home ? home : std::filesystem::temp_directory_path()) / inHome / kFolderName;
+    return Path(home ? home : std::filesystem::temp_directory_path()) / inHome / FOLDER_NAME;
 }
 
 } // namespace
