@@ -1,5 +1,8 @@
 #include "game/Renderer/HWDisplayObjectContainer.h"
 
+#include "game/Renderer/HardwareRoomDisplay.h"
+#include "runtime/gpu/Context3D.h"
+
 #include <algorithm>
 
 namespace game {
@@ -35,7 +38,10 @@ void HWDisplayObjectContainer::setY(double value)
 void HWDisplayObjectContainer::render()
 {
     if (!mRenderEnabled) return;
+    rt::Context3D* context = mOpening ? HardwareRoomDisplay::instance()->context3D() : nullptr;
+    if (context) context->setScissor(&*mOpening);
     for (const auto& child : mObjects) child.originalObject->render();
+    if (context) context->setScissor(nullptr);
 }
 
 void HWDisplayObjectContainer::disposeWithContent()

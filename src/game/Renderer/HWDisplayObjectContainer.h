@@ -4,6 +4,7 @@
 #include "runtime/display/Geometry.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace game {
@@ -29,6 +30,7 @@ public:
     double width() const override { return mMaxPoint.x - mMinPoint.x; }
     double height() const override { return mMaxPoint.y - mMinPoint.y; }
     void setRenderEnabled(bool enabled) { mRenderEnabled = enabled; }
+    void setOpening(const rt::Rect& area) { mOpening = area; } // of the screen: nothing shows outside
 
     void render() override;
     void dispose() override { mObjects.clear(); } // only lets go of the children
@@ -40,6 +42,7 @@ private:
     std::vector<HWDisplayObjectContainerObject> mObjects;
     rt::Point mPosition, mMinPoint, mMaxPoint;
     bool mRenderEnabled = true;
+    std::optional<rt::Rect> mOpening;
 };
 
 } // namespace game

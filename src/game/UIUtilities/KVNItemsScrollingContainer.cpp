@@ -130,6 +130,8 @@ void KVNItemsScrollingContainer::setUp(const std::optional<ItemObject>& selected
     } else {
         area.x = mBackground ? mBackground->x() : start.x;
         area.width = mBackground ? mBackground->width() : mItemWidth * mItemsInRow;
+        // Without a panel, what is dragged beyond the start would lie over the room.
+        if (!mBackground) mDisplayedInventory->setOpening({0, area.y, HWConfiguration::screenWidth(), area.height});
     }
     HardwareRoomDisplay::instance()->ScreenObjects().addObjectToLayer(mDisplayedInventory.get(), mLayer);
     mScrollableArea = std::make_unique<KVNScreenClickableArea>(area);

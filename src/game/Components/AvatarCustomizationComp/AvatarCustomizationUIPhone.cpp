@@ -28,7 +28,7 @@ AvatarCustomizationUIPhone::AvatarCustomizationUIPhone(IAvatarCustomization& log
 
 AvatarCustomizationUIPhone::~AvatarCustomizationUIPhone() = default;
 
-void AvatarCustomizationUIPhone::activateTabs(const std::string&)
+void AvatarCustomizationUIPhone::activateTabs(const std::string& category)
 {
     const auto list = mClip->find<rt::Sprite>("rightLayer.itemsContainer");
     const auto menu = mClip->find<rt::Sprite>("rightLayer.menuButtons");
@@ -43,6 +43,8 @@ void AvatarCustomizationUIPhone::activateTabs(const std::string&)
     mMenu->setTabChangeHandler([this] { onTab(); });
     mMenu->setBackButtonHandler([this] { mScroller->deactivate(); });
     mMenu->activate();
+    for (const auto& [tab, shown] : TAB_CATEGORY)
+        if (shown == category) mMenu->selectTab(tab);
 }
 
 void AvatarCustomizationUIPhone::onTab()

@@ -186,7 +186,10 @@ void HUDUI::showCancelBuyButton(bool show)
              {mStoreButton, mAvatarButton, mNavigationButton, mInventoryButton, mBackToPrevRoomButton})
             button->setVisible(!show);
         mCancelButton->setVisible(show);
-        if (mMenu) mMenu->arrangeItems();
+        if (mMenu && show) { // it would lie over the ground to build on
+            mMenuWasOpen = false;
+            mMenu->close();
+        }
     }
     mCancelButton->setEnabled(isTutorialComplete);
 }

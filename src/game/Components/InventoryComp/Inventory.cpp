@@ -75,13 +75,14 @@ void Inventory::onOpenRequest(WindowOpenEvent& event)
         AppKernel::hud()->removeCurrencyBarFromTopLayer();
     });
     mWindow.open();
-    if (ConfigurationManager::isIPhone()) { // starts with the menu
+    const std::string tab = event.args["cat"].asText();
+    if (ConfigurationManager::isIPhone()) {
         mWindow.add<FullScreenWindow>(mWindow.mc());
         mTabs->setTabChangeHandler([this] { showTab(); });
+        if (!tab.empty()) mTabs->selectTab(tab); // otherwise it starts with the menu
         return;
     }
     AppKernel::hud()->addCurrencyBarOnTopLayer(*mWindow.mc());
-    const std::string tab = event.args["cat"].asText();
     mTabs->setTabChangeHandler([this, item = event.args["itemId"].asText()] { showTab(item); });
     mTabs->selectTab(tab.empty() ? DEFAULT_TAB : tab);
     mTabs->setTabChangeHandler([this] { showTab(); });

@@ -15,10 +15,11 @@ constexpr double FRAME = 20; // of the panel, at its lower edge
 
 } // namespace
 
-QuestDetailsUIPhone::QuestDetailsUIPhone(IQuestDetails& logic)
-    : QuestDetailsUI(logic),
-      mLargestGrowth(std::max(0.0, (ConfigurationManager::screenHeight() - mc()->height()) / mc()->scaleY()))
+QuestDetailsUIPhone::QuestDetailsUIPhone(IQuestDetails& logic) : QuestDetailsUI(logic)
 {
+    const double screenWidth = ConfigurationManager::screenWidth(), screenHeight = ConfigurationManager::screenHeight();
+    mc()->setScale(mc()->scaleX() * std::min(1.0, screenWidth / mc()->width())); // some phones are less wide
+    mLargestGrowth = std::max(0.0, (screenHeight - mc()->height()) / mc()->scaleY());
 }
 
 void QuestDetailsUIPhone::activate(IQuest& quest, const rt::Json& chapter)

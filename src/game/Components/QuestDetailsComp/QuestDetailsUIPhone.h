@@ -19,7 +19,7 @@ private:
     void grow(double height) override;
 
     const HiddenHud mHiddenHud;
-    const double mLargestGrowth; // until the window fills the screen
+    double mLargestGrowth = 0; // until the window fills the screen
 };
 
 } // namespace game

@@ -61,14 +61,16 @@ QuestGoalItem::QuestGoalItem(IQuestDetails& logic, const IQuestGoal& goal)
 
 QuestGoalItem::~QuestGoalItem() = default;
 
-// In the middle of the row's height, however many lines it takes.
+// In the middle of the row's height, and in smaller letters where it takes many lines.
 void QuestGoalItem::showText(std::string text)
 {
     const auto field = mClip->find<rt::TextField>("goalName");
-    const double middle = field->y() + field->height() / 2;
+    const double middle = field->y() + field->height() / 2, mostHeight = field->height();
     Utilities::setDefaultTextFieldStyle(field.get());
     field->setHtmlText(text);
     Utilities::setTextFieldStyle(*field, {.bold = true});
+    for (double size = field->defaultTextFormat().size - 1; field->textHeight() > mostHeight && size > 0; --size)
+        Utilities::setTextFieldStyle(*field, {.bold = true, .size = size});
     field->setHeight(field->textHeight());
     field->setY(middle - field->height() / 2);
 }
