@@ -131,7 +131,10 @@ void commands::registerPlayer(Call& call)
     call.reply("authentication", "registerError", Json::object({{"username", name}}), error);
 }
 
-void commands::setEmail(Call& call) { call.player.email = rt::firstCharacters(call.text("email"), longestEmail); }
+void commands::setEmail(Call& call)
+{
+    call.player.email = rt::firstCharacters(call.text("email", longestTyped), longestEmail);
+}
 
 void commands::renewToken(Call& call) { call.store.renewToken(call.player.name, call.now); }
 

@@ -110,7 +110,7 @@ void commands::getPromotions(Call& call)
 // Each code counts once for each player.
 void commands::redeemCode(Call& call)
 {
-    const std::string code = call.text("vex");
+    const std::string code = call.text("vex", longestTyped);
     const auto gift = call.world.codes.find(code);
     const bool isGood = gift != call.world.codes.end() && call.player.redeemedCodes.insert(code).second;
     if (isGood)

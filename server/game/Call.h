@@ -36,6 +36,7 @@ struct Credentials {
 
 // Of names, ids and whatever else the game only refers to.
 constexpr std::size_t longestWord = 256;
+constexpr std::size_t longestTyped = 4 << 10; // what players type is cut, not refused
 
 // One command being carried out for one player. The game has already changed its own copy of
 // the counts; it is told only those that it can't know or that it got wrong.

@@ -12,6 +12,7 @@ using rt::Json;
 
 constexpr std::size_t biggestLook = 16 << 10;
 constexpr std::size_t longestName = 64;
+constexpr const char* tightsWithADress = "FPShaggy";
 
 // The wardrobe can change the gender, so a look describes both.
 bool isWhole(const Json& look)
@@ -22,8 +23,13 @@ bool isWhole(const Json& look)
 std::set<std::string> clothesOf(const Json& look)
 {
     std::set<std::string> clothes;
-    for (const char* gender : {"male", "female"})
-        for (const Json& item : look[gender]["itemList"].items()) clothes.insert(item["itemId"].asText());
+    for (const char* gender : {"male", "female"}) {
+        const auto& list = look[gender]["itemList"].items();
+        const bool hasDress =
+            std::ranges::any_of(list, [](const Json& item) { return item["itemType"].asText() == "DRESS"; });
+        for (const Json& item : list)
+            if (!hasDress || item["itemId"].asText() != tightsWithADress) clothes.insert(item["itemId"].asText());
+    }
     return clothes;
 }
 
@@ -55,7 +61,7 @@ void commands::saveCharacter(Call& call)
     if (!isPaid(call, parsed))
         return call.reply("characterCustomization", "loadCharacter", characterState(call.player));
     call.player.look = look;
-    call.player.characterName = rt::firstCharacters(call.text("charname"), longestName);
+    call.player.characterName = rt::firstCharacters(call.text("charname", longestTyped), longestName);
 }
 
 void commands::getCharacterLook(Call& call)

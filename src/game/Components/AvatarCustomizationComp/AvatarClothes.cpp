@@ -123,10 +123,10 @@ void AvatarCustomization::takeOffBrokenOutfits(const Clothes& wornBefore)
 // What has a price and isn't part of the saved look has to be bought first.
 bool AvatarCustomization::wearsUnpaid() const
 {
-    const auto saved = AppKernel::characterCustomization()->getCharacterLookByGender(mGender);
-    return std::ranges::any_of(mLooks.at(mGender).itemList(), [&](const ItemDescription& worn) {
-        const auto* item = dynamic_cast<const ClothingItemData*>(QWBackend::items()->getItemById(worn.itemId));
-        return item && !item->price().empty() && !isOwned(*item) && !wears(saved, worn.itemId);
+    const auto saved = AppKernel::characterCustomization()->getCharacterLookByGender(mGender).chosenItems();
+    return std::ranges::any_of(mLooks.at(mGender).chosenItems(), [&](const std::string& worn) {
+        const auto* item = dynamic_cast<const ClothingItemData*>(QWBackend::items()->getItemById(worn));
+        return item && !item->price().empty() && !isOwned(*item) && std::ranges::count(saved, worn) == 0;
     });
 }
 

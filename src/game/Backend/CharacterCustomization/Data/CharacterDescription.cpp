@@ -21,6 +21,15 @@ std::string CharacterDescription::getItemIdForType(const std::string& type) cons
     return found == mItemList.end() ? "" : found->itemId;
 }
 
+std::vector<std::string> CharacterDescription::chosenItems() const
+{
+    const bool hasDress = !getItemIdForType(CharacterItemTypes::DRESS).empty();
+    std::vector<std::string> chosen;
+    for (const ItemDescription& item : mItemList)
+        if (!hasDress || item.itemId != PANTS_UNDER_A_DRESS) chosen.push_back(item.itemId);
+    return chosen;
+}
+
 void CharacterDescription::removeItem(const std::string& type)
 {
     const auto found = std::ranges::find(mItemList, type, &ItemDescription::itemType);

@@ -16,6 +16,7 @@ public:
 
     const std::vector<ItemDescription>& itemList() const { return mItemList; }
     std::string getItemIdForType(const std::string& type) const; // empty when there is none
+    std::vector<std::string> chosenItems() const;                // without the tights that come with a dress
     void removeItem(const std::string& type);
     // Puts an item on. A dress and trousers take each other off. An empty id changes nothing.
     void changeItem(const std::string& type, const std::string& id);
