@@ -1,9 +1,11 @@
 #include "items/PlayerFixture.h"
 
+#include "game/Application/Symbols/Symbols.h"
 #include "game/Controllers/Scripts/ScriptsController.h"
 #include "game/Events/TutorialCompleteEvent.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/DisplayObjectContainer.h"
 
 using namespace game;
@@ -42,6 +44,16 @@ TEST_F(ScriptsTest, stepsFollowEachOtherAndWaitForWhatTheyWaitFor)
     run(600);
     EXPECT_THAT(said, ElementsAre("a", "b", "c", "complete"));
     EXPECT_FALSE(scripts.scriptRunning());
+}
+
+TEST_F(ScriptsTest, goesOnWithoutADialogThatDoesNotExist)
+{
+    runtime.clips = std::make_shared<rt::ClipLibrary>("world/symbols");
+    Symbols::init();
+    load("<a c='AddDialog' type='NoSuchSymbol' name='x'/><wait c='SetDialogFrame' name='x' frameLabel='y'/>" +
+         say("a"));
+    scripts.runScript("tutorial");
+    EXPECT_THAT(said, ElementsAre("a", "complete"));
 }
 
 TEST_F(ScriptsTest, leavesOutWhatHasBeenDone)

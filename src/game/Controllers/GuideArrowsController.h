@@ -32,6 +32,7 @@ public:
     void addArrowToGloomArea(const std::string& cellId, const std::string& arrowType);
     void removeArrow(const std::string& id); // of an object or a cell
     void clearAll();
+    bool pointsAt(const std::string& id) const { return mArrowsById.contains(id); }
 
 private:
     struct Arrow {

@@ -1,5 +1,6 @@
 #include "GameSide.h"
 
+#include "Pupil.h"
 #include "RoomEyes.h"
 #include "Wanderer.h"
 #include "Words.h"
@@ -8,6 +9,7 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/GameSession.h"
+#include "game/Helpers/TutorialHelper.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
@@ -78,6 +80,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"ended", &GameSide::ended},         {"end", &GameSide::end},       {"service", &GameSide::service},
         {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
         {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander}, {"hear", &GameSide::hear},
+        {"follow", &GameSide::follow},
     };
     return table;
 }
@@ -215,6 +218,27 @@ Json GameSide::wander(const Json& words)
         step(Json::array({"step", wanderer.pauseMs()}));
     }
     return left;
+}
+
+// The guide, for so many deeds or until the tutorial is over.
+Json GameSide::follow(const Json& words)
+{
+    constexpr double thinkingMs = 1200, longestSilenceMs = 60'000;
+    constexpr int most = 200;
+    const bool isToTheEnd = words.size() < 2;
+    Pupil pupil(*mHands);
+    double askedAt = mClock->now();
+    for (int left = isToTheEnd ? most : static_cast<int>(rt::textToNumber(words.at(1).asText())); left > 0;) {
+        if (game::TutorialHelper::isTutorialComplete()) return true;
+        if (pupil.act()) {
+            askedAt = mClock->now();
+            --left;
+        }
+        if (mClock->now() - askedAt > longestSilenceMs) throw Problem("the guide has nothing more to say");
+        step(Json::array({"step", thinkingMs}));
+    }
+    if (isToTheEnd) throw Problem("the tutorial has no end");
+    return true;
 }
 
 Json GameSide::suspend(const Json&)

@@ -46,6 +46,7 @@ private:
     rt::Json type(const rt::Json& words);
     rt::Json key(const rt::Json& words);
     rt::Json wander(const rt::Json& words);
+    rt::Json follow(const rt::Json& words);
     rt::Json suspend(const rt::Json& words);
     rt::Json resume(const rt::Json& words);
     rt::Json lose(const rt::Json& words);

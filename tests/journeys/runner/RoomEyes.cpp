@@ -78,6 +78,7 @@ std::vector<rt::Point> buttonsOfPanels()
 {
     using Display = game::HardwareRoomDisplay;
     std::vector<rt::Point> all;
+    if (!Display::instance()) return all;
     for (int layer = Display::LAYER_0; layer <= Display::LAYER_MAX; ++layer)
         for (const game::IHWRenderable* item : *Display::instance()->overlayItems(layer))
             if (const auto* panel = dynamic_cast<const game::HWToolTip*>(item))

@@ -16,8 +16,9 @@ CloseConfirmWindow::CloseConfirmWindow() : mView(*this)
 void CloseConfirmWindow::open()
 {
     if (mView.isActive()) return;
-    // Above the tutorial's dialogue, while there is one.
-    mView.activate(TutorialHelper::isTutorialComplete() ? nullptr : BaseScriptCommand::tutorialMC());
+    // Above the tutorial's dialogue, while it is shown.
+    const auto dialog = TutorialHelper::isTutorialComplete() ? nullptr : BaseScriptCommand::tutorialMC();
+    mView.activate(dialog && dialog->stage() && dialog->visible() ? dialog : nullptr);
 }
 
 void CloseConfirmWindow::cancel() { mView.deactivate(); }

@@ -11,6 +11,7 @@ void CloseConfirmWindowUI::activate(std::shared_ptr<rt::Sprite> layer)
     mWindow.addButton("leaveBtn", [this] { mLogic.quit(); });
     mWindow.addButton("cancelBtn", [this] { mLogic.cancel(); });
     mWindow.open({.layer = layer});
+    clip.addEventListener("removedFromStage", &mWindow, &ModalDialog::close); // the dialogue may go on without it
     if (layer) clip.setPosition(clip.x() - layer->x(), clip.y() - layer->y());
 }
 

@@ -16,6 +16,7 @@
 #include "game/Controllers/QuestController.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Helpers/BuildingsHelper.h"
+#include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/Utilities.h"
@@ -75,6 +76,7 @@ void StoreWindowItem::activate(const ItemObject& itemData, std::shared_ptr<rt::M
     mItemObject = itemData;
     mItem = itemData.as<const ItemData>();
     mClip = itemMC ? std::move(itemMC) : rt::runtime().clips->create(PHONE_SYMBOL);
+    mClip->interactable = false; // unless a script marks it
     mButtons.clear();
     addButton(mClip);
     Utilities::fitTextToField(Utilities::textField(*mClip, "itemName"), mItem->displayName());
@@ -98,6 +100,7 @@ void StoreWindowItem::addButton(const std::shared_ptr<rt::MovieClip>& clip)
 
 void StoreWindowItem::onClick(rt::MouseEvent& event)
 {
+    if (!TutorialHelper::isTutorialComplete() && !mClip->interactable) return;
     mLastClick = {event.stageX, event.stageY};
     mOnBuy(*mItem, *this);
 }

@@ -19,6 +19,7 @@ namespace {
 
 constexpr int LIST_LAYER = 0; // of the screen
 constexpr int ITEMS_FOR_SCROLL = 5;
+constexpr const char* TAUGHT_TAB = "BUILDINGTab"; // the only one that opens in the tutorial
 constexpr const char* BALANCES[] = {"softCurrencyBar", "hardCurrencyBar"};
 
 } // namespace
@@ -68,6 +69,9 @@ void StoreWindowUIPhone::activateMenu()
     menu->setTabChangeHandler([this] { onMainTabChanged(); });
     menu->setBackButtonHandler([this] { mList->deactivate(); });
     menu->activate();
+    if (!TutorialHelper::isTutorialComplete())
+        for (const auto& tab : buttons->children())
+            if (tab->name != TAUGHT_TAB) menu->setTabButtonState(tab->name, false);
     mTabs = std::move(menu);
 }
 

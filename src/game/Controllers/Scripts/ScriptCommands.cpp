@@ -3,6 +3,7 @@
 #include "game/Controllers/Scripts/Commands/DialogCommands.h"
 #include "game/Controllers/Scripts/Commands/InterfaceCommands.h"
 #include "game/Controllers/Scripts/Commands/MarkerCommands.h"
+#include "game/Controllers/Scripts/Commands/PlaceArrowObjectCommand.h"
 #include "game/Controllers/Scripts/Commands/RoomCommands.h"
 #include "game/Controllers/Scripts/Commands/SignalCommands.h"
 #include "game/Controllers/Scripts/Listeners/DialogListeners.h"

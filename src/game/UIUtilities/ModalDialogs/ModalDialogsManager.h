@@ -53,6 +53,10 @@ public:
     {
         events().addEventListener(type, owner, method);
     }
+    static void listen(std::string_view type, const rt::Owner* owner, std::function<void(rt::Event&)> call)
+    {
+        events().listen(type, owner, std::move(call));
+    }
     template <class O, class M>
     static void removeEventListener(std::string_view type, O* owner, M method)
     {

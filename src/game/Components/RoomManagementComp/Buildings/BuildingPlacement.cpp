@@ -50,7 +50,10 @@ void BuildingPlacement::init()
     using Self = BuildingPlacement;
     GlobalEvents::addEventListener(RequestPlacePrivateRoomObjectEvent::TYPE, this, &Self::onRequest);
     GlobalEvents::addEventListener("ON_CANCEL_BUY", this, &Self::cancel);
-    ModalDialogsManager::addEventListener(ModalDialogEvents::MODAL_DIALOG_OPENED, this, &Self::cancel);
+    // The tutorial waits until its building stands.
+    ModalDialogsManager::listen(ModalDialogEvents::MODAL_DIALOG_OPENED, this, [this](rt::Event&) {
+        if (TutorialHelper::isTutorialComplete()) cancel();
+    });
 }
 
 void BuildingPlacement::onRequest(RequestPlacePrivateRoomObjectEvent& event)

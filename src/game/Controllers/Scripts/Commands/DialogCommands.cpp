@@ -5,6 +5,7 @@
 #include "game/UIUtilities/ModalDialogs/SimpleDialogsManager.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/Stage.h"
+#include "runtime/loop/Log.h"
 
 namespace game::scripts {
 
@@ -13,6 +14,10 @@ void AddDialogCommand::execute()
     auto& dialog = tutorialMC();
     if (!dialog) {
         dialog = Symbols::getSymbol(text("type"));
+        if (!dialog) {
+            rt::log("script: there is no symbol " + text("type"));
+            return complete();
+        }
         dialog->setVisible(false);
         dialog->name = text("name");
     }

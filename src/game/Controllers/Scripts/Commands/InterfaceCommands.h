@@ -18,18 +18,6 @@ private:
     std::vector<UniversalCommandObject> mAffectedObjects;
 };
 
-// An arrow on a thing, which can be tapped from then on.
-class PlaceArrowObjectCommand : public BaseScriptCommand {
-public:
-    using BaseScriptCommand::BaseScriptCommand;
-    void execute() override;
-    void terminate() override;
-
-private:
-    std::vector<UniversalCommandObject> mAffectedObjects;
-    std::vector<std::shared_ptr<rt::DisplayObject>> mArrows; // on clips of the interface
-};
-
 class SetHUDElementStateCommand : public BaseScriptCommand {
 public:
     using BaseScriptCommand::BaseScriptCommand;

@@ -3,6 +3,7 @@
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Quests/Data/ContextualState.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Components/AvatarMovementComp/AvatarMovementManager.h"
 #include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
 #include "game/Components/CharacterComp/CharacterView.h"
@@ -10,7 +11,9 @@
 #include "game/Components/RoomManagementComp/Objects/NPCObject.h"
 #include "game/Controllers/AvatarManager.h"
 #include "game/Controllers/Scripts/ScriptPlace.h"
+#include "game/Controllers/Scripts/ScriptsController.h"
 #include "game/Controllers/Scripts/ScriptsUtils.h"
+#include "game/utils/GlobalEvents.h"
 #include "game/utils/XmlValues.h"
 
 #include <stdexcept>
@@ -23,10 +26,23 @@ void ChangeContextCommand::execute()
     if (!target) throw std::runtime_error("ChangeContext: Can not find object");
     auto* object = dynamic_cast<InteractiveObject*>(target->roomObject.get());
     if (!object) throw std::runtime_error("ChangeContext: Specified object is not an interactive object");
-    for (const pugi::xml_node state : mDataObject.children("object"))
-        object->alterContextManually(
-            std::make_unique<ContextualState>(object->interactiveDescription().roomName, object->id(), state, ""));
+    change(*object);
+    GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &ChangeContextCommand::onRoomLoaded);
     complete();
+}
+
+void ChangeContextCommand::change(InteractiveObject& object) const
+{
+    for (const pugi::xml_node state : mDataObject.children("object"))
+        object.alterContextManually(
+            std::make_unique<ContextualState>(object.interactiveDescription().roomName, object.id(), state, ""));
+}
+
+void ChangeContextCommand::onRoomLoaded()
+{
+    if (!AppKernel::scriptsController()->scriptRunning()) return;
+    const auto target = ScriptsUtils::getCommandObject(text("target"));
+    if (auto* object = target ? dynamic_cast<InteractiveObject*>(target->roomObject.get()) : nullptr) change(*object);
 }
 
 void SetMiningTimeCommand::execute()

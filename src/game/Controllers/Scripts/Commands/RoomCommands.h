@@ -2,13 +2,21 @@
 
 #include "game/Controllers/Scripts/Commands/BaseScriptCommand.h"
 
+namespace game {
+class InteractiveObject;
+}
+
 namespace game::scripts {
 
-// Changes an object as a quest would.
+// Changes an object as a quest would. A room that is made anew while the script runs keeps the change.
 class ChangeContextCommand : public BaseScriptCommand {
 public:
     using BaseScriptCommand::BaseScriptCommand;
     void execute() override;
+
+private:
+    void change(InteractiveObject& object) const;
+    void onRoomLoaded();
 };
 
 // How long a building still works.

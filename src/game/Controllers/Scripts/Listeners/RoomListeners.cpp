@@ -10,12 +10,12 @@
 #include "game/BackendInterfaces/IInteractionManager.h"
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Controllers/InventoryController.h"
 #include "game/Controllers/Scripts/ScriptsUtils.h"
 #include "game/Events/PickedLootEvent.h"
 #include "game/Events/RoomObjectInteractionEvent.h"
 #include "game/QWBackend.h"
 
-#include <set>
 #include <stdexcept>
 
 namespace game::scripts {
@@ -88,11 +88,29 @@ void ApproveMakeshiftTrapPositionCommand::execute()
 
 void PickItemsCommand::execute()
 {
-    std::set<std::string> missing;
-    for (const pugi::xml_node child : mDataObject.children()) missing.insert(child.attribute("itemType").value());
-    waitFor(PickedLootEvent::PICKED_LOOT_EVENT, [missing](rt::Event& event) mutable {
-        return missing.erase(dynamic_cast<PickedLootEvent&>(event).lootType()) > 0 && missing.empty();
-    });
+    mMissing.clear();
+    for (const pugi::xml_node child : mDataObject.children()) mMissing.insert(child.attribute("itemType").value());
+    GlobalEvents::addEventListener(PickedLootEvent::PICKED_LOOT_EVENT, this, &PickItemsCommand::onPicked);
+    GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &PickItemsCommand::onRoomLoaded);
+}
+
+void PickItemsCommand::onPicked(PickedLootEvent& event)
+{
+    if (mMissing.erase(event.lootType()) > 0) finishIfComplete();
+}
+
+void PickItemsCommand::onRoomLoaded()
+{
+    if (std::erase_if(mMissing, [](const auto& id) { return AppKernel::inventory()->hasItem(id); }) > 0)
+        finishIfComplete();
+}
+
+void PickItemsCommand::finishIfComplete()
+{
+    if (!mMissing.empty()) return;
+    GlobalEvents::removeEventListener(PickedLootEvent::PICKED_LOOT_EVENT, this, &PickItemsCommand::onPicked);
+    GlobalEvents::removeEventListener(RoomEvent::ROOM_LOADED, this, &PickItemsCommand::onRoomLoaded);
+    complete();
 }
 
 } // namespace game::scripts

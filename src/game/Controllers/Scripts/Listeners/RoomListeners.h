@@ -2,9 +2,12 @@
 
 #include "game/Controllers/Scripts/Listeners/EventListenerCommand.h"
 
+#include <set>
+
 namespace game {
 class InteractiveObject;
-}
+class PickedLootEvent;
+} // namespace game
 
 namespace game::scripts {
 
@@ -48,11 +51,19 @@ public:
     void execute() override;
 };
 
-// Each of these pieces of loot was picked up, in any order.
-class PickItemsCommand : public EventListenerCommand {
+// Each of these pieces of loot was picked up, in any order. What lay in a room that was made anew
+// is gone, and in the backpack.
+class PickItemsCommand : public BaseScriptCommand {
 public:
-    using EventListenerCommand::EventListenerCommand;
+    using BaseScriptCommand::BaseScriptCommand;
     void execute() override;
+
+private:
+    void onPicked(PickedLootEvent& event);
+    void onRoomLoaded();
+    void finishIfComplete();
+
+    std::set<std::string> mMissing;
 };
 
 } // namespace game::scripts

@@ -57,6 +57,7 @@ void SetDialogFrameCommand::execute()
 
 void SetDialogFrameCommand::layOut()
 {
+    mDialog->setY(0); // an arrow may have moved it
     if (!isPhone()) centerOnScreen();
     if (const auto rim = tutorialMC()->getChildByName(OUTER_RIM)) rim->removeFromParent();
     const rt::Point corner = pinCorners();
