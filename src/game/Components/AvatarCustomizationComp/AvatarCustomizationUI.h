@@ -90,12 +90,12 @@ private:
     std::unique_ptr<ColorPicker> mSkin;
     std::unique_ptr<TabsManager> mTabs;
     std::unique_ptr<LayoutTabsManager> mSubTabs;
+    rt::EventDispatcher mLook; // tells the entries of the list that it has changed: outlives them
     std::unique_ptr<KVNItemsPagingContainer> mList;
     std::unique_ptr<HWBackgroundReplacer> mPanel;
     std::unique_ptr<TextTooltip> mSaveTooltip;
     std::shared_ptr<CharacterView> mPreview;
     std::map<std::string, Clothes> mItems; // by category
-    rt::EventDispatcher mLook;             // tells the entries of the list that it has changed
     bool mVisible = false;
     std::optional<HiddenHud> mHiddenHud; // it would lie over what the GPU draws
 };

@@ -1,6 +1,7 @@
 #include "game/Components/LootComp/LootPiece.h"
 
 #include "game/Application/Symbols/Symbols.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Items/Data/ItemData.h"
 #include "game/Renderer/HWToolTip.h"
 #include "game/utils/Download/DownloadManager.h"
@@ -24,6 +25,7 @@ LootPiece::LootPiece(std::string itemId, int count, bool isAutoAward, Drawn draw
       mDrawn(drawn),
       mClip(Symbols::getSymbol("RewardsSymbol"))
 {
+    mClip->setScale(1); // it has the room's
     // Scripts and animations read the name.
     mClip->name = mItemId + ":" + std::to_string(mCount) + ":" + (mIsAutoAward ? "true" : "false");
     mClip->addEventListener("removedFromStage", this, &LootPiece::dropCopy);
@@ -45,15 +47,14 @@ void LootPiece::showSpecialItem()
 void LootPiece::loadPicture(const ItemData& item)
 {
     picture()->removeChildren();
-    DownloadManager::instance()->loadCdnFile(URLTranslator::getItemURL(item.category(), item.swfName()), this,
-                                             [this](const Content& content) {
-                                                 const auto image = content.display();
-                                                 if (!image) return;
-                                                 image->setScaleX(image->scaleX() + PICTURE_GROWTH);
-                                                 image->setScaleY(image->scaleY() + PICTURE_GROWTH);
-                                                 picture()->addChild(image);
-                                                 makeCopy();
-                                             });
+    DownloadManager::instance()->loadCdnFile(
+        URLTranslator::getItemURL(item.category(), item.swfName()), this, [this](const Content& content) {
+            const auto image = content.display();
+            if (!image) return;
+            image->setScale((image->scaleX() + PICTURE_GROWTH) * ConfigurationManager::deviceScaleFactor());
+            picture()->addChild(image);
+            makeCopy();
+        });
 }
 
 void LootPiece::addTouchArea()
@@ -71,7 +72,6 @@ void LootPiece::makeCopy()
 {
     if (mDrawn == Drawn::byInterface || !HardwareRoomDisplay::instance()) return;
     if (mIsCollected || !mClip->stage()) return;
-    mClip->setScale(1);
     const rt::Rect bounds = mClip->localBounds();
     mCopy = std::make_unique<HWToolTip>(
         *mClip, HardwareRoomDisplay::LAYER_LOOT,

@@ -11,6 +11,7 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
+#include "game/utils/KVNUtils.h"
 #include "runtime/display/InputEvents.h"
 #include "runtime/display/Stage.h"
 
@@ -172,8 +173,10 @@ void PlaceArrowObjectCommand::pointAt(const Clip& clip)
         if (!clip) return;
         const auto arrow = Symbols::getSymbol("GuideArrowSymbol");
         arrow->find<rt::MovieClip>("innerArrow")->gotoAndStop(GuideArrowsController::TUTORIAL_ARROW_TYPE);
+        const double size = arrow->scaleX();
         mArrow.init(arrow, placeOfArrow(clip));
-        mArrow.setClickHandler([this](rt::MouseEvent& event) { // a tap on it is one on what it points at
+        arrow->setScale(size / KVNUtils::findTotalScale(arrow->parent()).x); // the same on everything
+        mArrow.setClickHandler([this](rt::MouseEvent& event) {               // a tap on it is one on what it points at
             rt::MouseEvent tap(rt::MouseEvent::CLICK, {event.stageX, event.stageY}, false);
             Clip(mPointedAt)->dispatchEvent(tap);
         });
