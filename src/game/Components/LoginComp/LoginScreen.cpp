@@ -100,13 +100,14 @@ void LoginScreen::openRegistrationWindow()
         mRegistration->setCloseHandler([this] { closeRegistrationWindow(); });
     }
     mFocus.deactivate();
-    ModalDialogsManager::addModalWindow(mRegistration->mc());
+    mRegistrationWindow.create(std::dynamic_pointer_cast<rt::MovieClip>(mRegistration->mc()));
+    mRegistrationWindow.open({.closesOnTapOut = false}); // what has been typed would be lost
 }
 
 void LoginScreen::closeRegistrationWindow()
 {
-    if (!mRegistration || ModalDialogsManager::activeModal() != mRegistration->mc()) return;
-    ModalDialogsManager::removeModalWindow(mRegistration->mc());
+    if (!mRegistrationWindow.isOpen()) return;
+    mRegistrationWindow.close();
     mFocus.activate();
 }
 

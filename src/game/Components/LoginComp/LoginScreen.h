@@ -2,6 +2,7 @@
 
 #include "game/UIUtilities/IMovieClipContainer.h"
 #include "game/UIUtilities/KVNFocusManager.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace rt {
 class MovieClip;
@@ -40,6 +41,7 @@ private:
     std::unique_ptr<KVNButton> mRegisterButton;
     KVNFocusManager mFocus;
     std::unique_ptr<RegistrationScreen> mRegistration; // once it was needed
+    ModalDialog mRegistrationWindow;
 };
 
 } // namespace game
