@@ -100,7 +100,7 @@ void commands::getServerConfig(Call& call)
 
 void commands::login(Call& call)
 {
-    const std::string name = call.text("username");
+    const std::string name = call.text("username", longestTyped);
     auto player = call.store.byName(name);
     if (!player || !call.credentials.fit)
         return call.reply("authentication", "login", Json::object({{"username", name}}), "ERROR_WRONG_PASSWORD");
@@ -112,7 +112,7 @@ void commands::registerPlayer(Call& call)
 {
     if (call.credentials.fit) return login(call); // the answer to an earlier attempt got lost
     // A device that registers by itself leaves the choice of a name to the server.
-    std::string name = call.text("username");
+    std::string name = call.text("username", longestTyped);
     if (name == "UUID") name = "player" + std::to_string(call.store.playerCount() + 1) + "_" + randomHex(3);
     const char* error = "ERROR_WRONG_PARAMS";
     if (isGoodName(name) && !call.text("password").empty()) {

@@ -4,6 +4,7 @@
 #include "runtime/data/Text.h"
 
 #include <algorithm>
+#include <array>
 
 namespace server {
 namespace {
@@ -13,11 +14,16 @@ using rt::Json;
 constexpr std::size_t biggestLook = 16 << 10;
 constexpr std::size_t longestName = 64;
 constexpr const char* tightsWithADress = "FPShaggy";
+constexpr std::size_t mostClothes = 10; // one of each type
 
-// The wardrobe can change the gender, so a look describes both.
+// The wardrobe can change the gender, so a look describes both. What is worn counts as paid from then
+// on, so nobody wears a whole shop.
 bool isWhole(const Json& look)
 {
-    return look["gender"].isText() && look["male"]["itemList"].isArray() && look["female"]["itemList"].isArray();
+    return look["gender"].isText() && std::ranges::all_of(std::array{"male", "female"}, [&](const char* gender) {
+               const Json& clothes = look[gender]["itemList"];
+               return clothes.isArray() && clothes.size() <= mostClothes;
+           });
 }
 
 std::set<std::string> clothesOf(const Json& look)

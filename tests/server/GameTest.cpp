@@ -584,6 +584,27 @@ TEST_F(GameTest, LongTextsAreRefusedAndNotKept)
     EXPECT_LT(kept, 1'000'000u);
 }
 
+TEST_F(GameTest, LongTextsThatAPlayerTypesEndNoGame)
+{
+    const std::string text(300, 'x'), list = R"({"itemList":[]})";
+    const std::string look = rt::escape(R"({"gender":"male","male":)" + list + ",\"female\":" + list + "}");
+    for (const std::string& command :
+         {"characterLook.php?action=saveCharacter&charLook=" + look + "&charname=" + text,
+          "login.php?action=setemail&email=" + text, "login.php?action=login&password=a&username=" + text,
+          "login.php?action=register&password=a&username=" + text, "brandBoost.php?action=redeemItem&vex=" + text})
+        EXPECT_EQ(fatal(ask(command)), "") << command.substr(0, 60);
+}
+
+TEST_F(GameTest, NobodyWearsAWholeShop)
+{
+    std::string clothes = R"({"itemId":"suit"})";
+    for (int i = 0; i < 10; ++i) clothes += R"(,{"itemId":"crown"})";
+    const std::string list = R"({"itemList":[)" + clothes + "]}";
+    EXPECT_EQ(fatal(ask("characterLook.php?action=saveCharacter&charname=Ida&charLook=" +
+                        rt::escape(R"({"gender":"male","male":)" + list + ",\"female\":" + list + "}"))),
+              "INCONSISTENT_STATE");
+}
+
 TEST_F(GameTest, OnlyTheFirstClothesAreFree)
 {
     const auto wear = [this](const std::string& clothes) {
