@@ -141,6 +141,7 @@ void Campaign::onClosed(bool isRewarded, int amount)
     for (const auto& [name, value] : mCallerParams.members()) params.set(name, value);
     grant(std::move(params));
     mDayCounter.decrease();
+    onUpdated(); // when that was the last one today, the next campaign has its turn
 }
 
 // A network may report before the campaign is set up; the look at all campaigns that follows covers it.
