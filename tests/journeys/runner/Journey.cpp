@@ -1,5 +1,7 @@
 #include "Journey.h"
 
+#include "Rules.h"
+
 #include "http/RequestLog.h"
 
 #include "runtime/data/Text.h"
@@ -63,6 +65,10 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
 
     server::Options options;
     options.content = mPlaces.world / "cdn";
+    if (mFile != "-") { // who plays by hand plays the world as it is
+        applyRules(mPlaces.rules, options.content, mFolder / "content");
+        options.content = mFolder / "content";
+    }
     options.data = mFolder / "server";
     options.seed = 1;
     options.takesTestPurchases = true;

@@ -14,6 +14,7 @@ namespace journey {
 struct Places {
     rt::Path world; // packed: "package" and "cdn"
     rt::Path shots; // where pictures go
+    rt::Path rules; // numbers that journeys have of their own
 };
 
 // Plays one journey file: the real game against a server of its own, with storage of its own.

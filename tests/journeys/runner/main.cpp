@@ -5,15 +5,16 @@
 
 namespace {
 
-constexpr const char* usage = "usage: journey [--world DIR] [--shots DIR] FILE...\n"
+constexpr const char* usage = "usage: journey [--world DIR] [--shots DIR] [--rules FILE] FILE...\n"
                               "Plays the game off screen, as the files say; - stands for lines that are typed.\n"
                               "  --world DIR  the packed world; else the one beside this program\n"
-                              "  --shots DIR  for pictures\n";
+                              "  --shots DIR  for pictures\n"
+                              "  --rules FILE  numbers in place of the world's; else tests/journeys/rules.json\n";
 
 int playJourneys(int argc, char** argv)
 {
     const rt::Path programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    journey::Places places{programs / "world", programs / "journeys"};
+    journey::Places places{programs / "world", programs / "journeys", JOURNEY_RULES};
     std::vector<rt::Path> files;
     for (int i = 1; i < argc; ++i) {
         const std::string word = argv[i];
@@ -25,6 +26,8 @@ int playJourneys(int argc, char** argv)
             places.world = argv[++i];
         else if (word == "--shots" && i + 1 < argc)
             places.shots = argv[++i];
+        else if (word == "--rules" && i + 1 < argc)
+            places.rules = argv[++i];
         else if (word.starts_with("--"))
             throw journey::Problem("unknown option '" + word + "', or its value is missing\n" + usage);
         else
