@@ -229,8 +229,10 @@ void GameServer::control(const std::string& what, const Parameters& values)
         });
     } else if (what == "give") {
         game.changePlayer(values.text("player"), [&](Player& player) {
-            const std::string item = values.text("item"), place = values.text("at");
-            if (!place.empty())
+            const std::string item = values.text("item"), place = values.text("at"), quest = values.text("quest");
+            if (!quest.empty())
+                player.quests[quest].complete = true;
+            else if (!place.empty())
                 player.buildings["given_" + item] = {item, place};
             else
                 player.items[item] = values.number("count").value_or(1);

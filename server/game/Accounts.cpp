@@ -71,7 +71,7 @@ void sendLogin(Call& call)
     renewItems(call, call.now);
     riseAtLogin(call);
     forgetDailyQuests(call);
-    rewardCommunityWork(call);
+    endCommunityWork(call);
     ++player.sessions;
     player.userData.set("sessionCount", call.configuration.session.value_or(player.sessions));
     call.reply("authentication", "login",

@@ -88,8 +88,8 @@ bool isInForce(const Call& call, const std::string& questState);
 void notePossessions(Call& call);
 bool isFulfilled(const Quest::Condition& condition, const ConditionState& state);
 void forgetDailyQuests(Call& call); // of the days before
-// Once all players together are done, each who has helped gets the reward with the next login.
-void rewardCommunityWork(Call& call);
+// Once all players together are done, each who has helped can complete the quest after the next login.
+void endCommunityWork(Call& call);
 
 // Renewable items grow by whole intervals, online or not, and never beyond their maximum. Gives the
 // number of times that the one which was due most often grew.

@@ -104,7 +104,8 @@ static bool hasEnded(const Call& call, const Quest& quest)
 
 bool isOpen(const Call& call, const Quest& quest)
 {
-    return !quest.isLocked && !hasEnded(call, quest) && !quest.isCommunity && !call.isComplete(quest.id) &&
+    const bool isUnderWay = quest.isCommunity && progressOfAll(call, quest) < 100;
+    return !quest.isLocked && !isUnderWay && !hasEnded(call, quest) && !call.isComplete(quest.id) &&
            call.hasLevel(quest.minLevel) &&
            std::ranges::all_of(quest.depends, [&](const std::string& id) { return call.isComplete(id); });
 }
@@ -138,18 +139,12 @@ void forgetDailyQuests(Call& call)
         });
 }
 
-// The game never completes a community quest by itself.
-void rewardCommunityWork(Call& call)
+void endCommunityWork(Call& call)
 {
-    for (const auto& [id, quest] : call.world.quests) {
-        if (!quest.isCommunity || call.isComplete(id) || progressOfAll(call, quest) < 100) continue;
-        const auto own = call.player.quests.find(id);
-        if (own == call.player.quests.end()) continue;
-        const bool hasHelped =
-            std::ranges::any_of(own->second.conditions, [](const auto& c) { return c.second.done > 0; });
-        if (!hasHelped) continue;
-        own->second.complete = true;
-        for (const ItemCount& reward : quest.rewards) call.reward(reward);
+    for (auto& [id, own] : call.player.quests) {
+        const auto quest = call.world.quests.find(id);
+        if (quest == call.world.quests.end() || !quest->second.isCommunity || !isOpen(call, quest->second)) continue;
+        for (auto& [place, condition] : own.conditions) condition.complete = condition.done > 0;
     }
 }
 

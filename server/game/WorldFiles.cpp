@@ -1,6 +1,7 @@
 // The parts of the world that come as XML: rooms with their objects, loot tables and quests.
 #include "game/World.h"
 
+#include "content/QuestConditions.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
 
@@ -15,7 +16,7 @@ namespace {
 
 using pugi::xml_node;
 
-std::vector<std::string> list(const char* text, const char* separator)
+std::vector<std::string> list(std::string_view text, const char* separator)
 {
     std::vector<std::string> ids;
     for (std::string& id : rt::split(text, separator))
@@ -196,26 +197,18 @@ namespace {
 // What a condition counts, by the attributes that its type has.
 Quest::Condition readCondition(const xml_node& element, const std::string& room)
 {
-    const auto text = [&](const char* name) { return std::string(element.attribute(name).value()); };
-    Quest::Condition condition{text("type"), text("itemId")};
-    condition.count = std::max(1LL, element.attribute("count").as_llong());
-    const std::string& type = condition.type;
-    if (type == "InteractiveObject") {
-        condition.about = text("objectId").empty() ? "" : room + "/" + text("objectId");
-    } else if (type == "InteractObjectForLoot") {
-        condition.count = element.attribute("itemCount").as_llong();
-    } else if (type == "ExploreArea") {
-        condition.about = text("cellId") == "ANY" ? "" : text("cellId");
-    } else if (type == "StartCraft") {
-        condition.about = text("objectType") + "/" + text("craftingOptionId");
-    } else if (type == "MinePrivateRoomObject" || type == "StartMiningPrivateRoomObject") {
-        condition.about = text("objectType");
-    } else if (type == "BuyPrivateRoomItem" || type.starts_with("HavePrivateRoomItem")) {
-        condition.about = text("buildingItemId");
-        if (type == "BuyPrivateRoomItem") condition.count = element.attribute("count").as_llong();
-    }
-    const bool countsItems = type == "OwnItems" || type == "InteractObjectForLoot";
-    condition.removesItems = countsItems && text("removeItem") == "true";
+    const content::ConditionKind* kind = content::findConditionKind(element.attribute("type").value());
+    if (!kind)
+        throw std::runtime_error("there is no condition '" + std::string(element.attribute("type").value()) + "'");
+    Quest::Condition condition{std::string(kind->type)};
+    for (const std::string& name : list(kind->about, " "))
+        condition.about += (condition.about.empty() ? "" : "/") + std::string(element.attribute(name.c_str()).value());
+    if (condition.type == "InteractiveObject" && !condition.about.empty()) condition.about.insert(0, room + "/");
+    if (condition.type == "ExploreArea" && condition.about == "ANY") condition.about.clear();
+    const long long count = element.attribute(std::string(kind->count).c_str()).as_llong();
+    condition.count = kind->needsCount ? count : std::max(1LL, count);
+    condition.removesItems = kind->details.find("removeItem") != std::string_view::npos &&
+                             std::string_view(element.attribute("removeItem").value()) == "true";
     return condition;
 }
 

@@ -449,15 +449,16 @@ TEST_F(GameTest, WhoeverHelpedIsRewardedOnceWhenTheCommunityIsDone)
     const auto helpInTurn = [this] {
         building("add", "b", "1:1:e", "bench"), building("upgrade", "b"), building("mine", "b", "nails", "bench");
     };
+    const auto finish = [this] { login(), ask("quests.php?action=questComplete&questId=lights"); };
     for (int player = 1; player <= 3; ++player, registerPlayer()) {
-        helpInTurn(), login();
+        helpInTurn(), finish();
         EXPECT_EQ(count("token"), 0);
     }
-    login(); // the fourth hasn't helped yet
-    helpInTurn(), login(), login();
+    finish(); // the fourth hasn't helped yet
+    helpInTurn(), finish(), finish();
     EXPECT_EQ(count("token"), 2);
     EXPECT_EQ(find(login(), "loadQuests")["data"]["completeQuests"].at(0).asText(), "lights");
-    registerPlayer(), login();
+    registerPlayer(), finish();
     EXPECT_EQ(count("token"), 0);
 }
 

@@ -99,7 +99,7 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/quests.xml", "goalIcon=\"note\"", "goalIcon=\"nose\"", "thing is called \"nose\""},
         {"objects/Vesk_Harbour/mist_crab_e.svg", "21 defend", "21 defence",
          "mist_crab: objects/Vesk_Harbour/mist_crab_e.svg doesn't show \"defend\""},
-        {"content/chapters.json", ", \"observatory_q2\"", "", "no chapter has the last quest"},
+        {"content/chapters.json", ", \"gate_q1\"", "", "no chapter has the last quest"},
         {"content/rooms/mapRooms.json", "Vesk_Bakery", "Vesk_Bakary",
          "rooms/mapRooms.json: unknown room \"Vesk_Bakary\""},
         {"content/hardCurrencyStore.json", "\"payAmount\": 12", "\"payAmount\": 13",

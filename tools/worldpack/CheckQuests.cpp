@@ -1,5 +1,8 @@
+#include "Attributes.h"
 #include "Content.h"
 
+#include "content/QuestConditions.h"
+#include "content/RoomObjects.h"
 #include "runtime/data/Text.h"
 
 #include <algorithm>
@@ -7,30 +10,6 @@
 
 namespace worldpack {
 namespace {
-
-constexpr const char* CONDITIONS[] = {"InteractiveObject",
-                                      "InteractObjectForLoot",
-                                      "PlayMusic",
-                                      "WearItem",
-                                      "OwnItems",
-                                      "Consumable",
-                                      "ExploreArea",
-                                      "BuyPrivateRoomItem",
-                                      "HavePrivateRoomItem",
-                                      "HavePrivateRoomItemFromStorage",
-                                      "FinishBuilding",
-                                      "MinePrivateRoomObject",
-                                      "StartMiningPrivateRoomObject",
-                                      "StartCraft",
-                                      "HarvestCraftingItem",
-                                      "KillBoss",
-                                      "DefeatOpponents",
-                                      "WinFightWithNeighbours",
-                                      "FightWithNeighbours",
-                                      "WinConsecutiveFights",
-                                      "ProtectBuildings",
-                                      "VisitUniqNeighbours",
-                                      "HaveNeighbours"};
 
 // Goals may mean the safehouse by this name too.
 constexpr const char* HOME = "Home";
@@ -55,6 +34,16 @@ void checkDialogue(const Findings::Place& place, pugi::xml_node object, pugi::xm
                  "has a <DialogBox>, but the object gives no \"xp\"");
 }
 
+// What rests for hours after it was done must wait for its quest, unless the quest wants something else of it.
+void checkMoment(const Findings::Place& place, pugi::xml_node object, pugi::xml_node condition)
+{
+    const pugi::xml_node state = condition.child("States").find_child_by_attribute("State", "when", "onActive");
+    place.expect(object.attribute("steps").as_int() == 0 || object.attribute("resetTime").as_double() == 0 ||
+                     state.child("object").attribute("activity"),
+                 inQuotes(object.attribute("id").value()) +
+                     " can be done before the quest: give it no steps, and those in the quest's state \"onActive\"");
+}
+
 // What is pointed at in the safehouse is looked for in the room of this name.
 void checkPointing(const Findings::Place& place, const std::string& type, const std::string& roomName)
 {
@@ -67,20 +56,26 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
                     pugi::xml_node condition)
 {
     const std::string type = condition.attribute("type").value();
-    place.expect(std::ranges::find(CONDITIONS, type) != std::end(CONDITIONS),
-                 "there is no condition " + inQuotes(type));
+    const content::ConditionKind* kind = content::findConditionKind(type);
+    if (!place.expect(kind, "there is no condition " + inQuotes(type))) return;
+    checkAttributes(place, condition, {"type hideObjectArrows", kind->about, kind->count, kind->details});
+    place.expect(!kind->needsCount || condition.attribute(std::string(kind->count).c_str()).as_int() > 0,
+                 inQuotes(kind->count) + " must be above 0");
     for (const char* key : {"itemId", "buildingItemId"}) {
         const std::string item = condition.attribute(key).value();
         if (!item.empty()) content.checkItem(place, item);
     }
     checkPointing(place, type, roomName);
-    for (const pugi::xml_node state : condition.child("States").children("State"))
+    for (const pugi::xml_node state : condition.child("States").children("State")) {
         place.expect(!state.child("object").empty(), "has a <State> without an <object>");
+        checkAttributes(place, state.child("object"), {content::objectAttributes});
+    }
     const std::string object = condition.attribute("objectId").value();
     const pugi::xml_node room = content.room(roomName);
     const pugi::xml_node thing =
         room.child("interactiveObjects").find_child_by_attribute("object", "id", object.c_str());
     checkDialogue(place, thing, condition);
+    if (type == "InteractiveObject") checkMoment(place, thing, condition);
     for (const pugi::xpath_node found : condition.select_nodes("States/State/object/@visualType")) {
         const std::string look = std::string(found.attribute().value()) + "_" + thing.attribute("dir").value();
         place.expect(content.hasObject(roomName, look),
@@ -114,6 +109,9 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
     for (const pugi::xml_node reward : quest.child("Rewards").children("Reward")) {
         const std::string item = reward.attribute("item").value();
         content.checkItem(place.at("Rewards"), item);
+        checkAttributes(place.at("Rewards"), reward, {"item count isCampaignReward"});
+        place.at("Rewards").expect(reward.attribute("count").as_int() > 0,
+                                   "the \"count\" of " + inQuotes(item) + " must be above 0");
         place.at("Rewards").expect(!content.isBuilding(item),
                                    inQuotes(item) + " is a building, which nobody could place");
     }

@@ -1,5 +1,7 @@
+#include "Attributes.h"
 #include "Content.h"
 
+#include "content/RoomObjects.h"
 #include "runtime/data/Text.h"
 
 #include <iterator>
@@ -27,8 +29,25 @@ void checkDrawing(const Content& content, const Findings::Place& place, pugi::xm
     place.expect(content.hasObject(folder, name), "there is no drawing objects/" + folder + "/" + name + ".svg");
 }
 
+// What one reads and sees when it is worked on.
+void checkWork(const Content& content, const Findings::Place& place, pugi::xml_node object)
+{
+    for (const char* key : {"playerAnimationGroup", "ioAnimationGroup"}) {
+        const std::string way = object.attribute(key).value();
+        place.expect(way.empty() || content::findWayOfWorking(way),
+                     inQuotes(key) + " is " + inQuotes(way) + ", which nobody can do");
+    }
+    const std::string sound = object.attribute("playerAnimationSound").value();
+    place.expect(sound.empty() || content.hasSound(sound), "there is no sounds/" + sound + ".score");
+    if (object.attribute("steps").as_int() == 0 && !object.attribute("health")) return;
+    for (const char* key : {"displayName", "activity"})
+        place.expect(*object.attribute(key).value() != 0, "has steps, but no " + inQuotes(key));
+}
+
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
+    checkAttributes(place, object, {content::objectAttributes});
+    checkWork(content, place, object);
     checkItemList(content, place, object.child("preconditions"), "itemId");
     const auto needed = object.child("preconditions").children();
     place.expect(static_cast<std::size_t>(std::distance(needed.begin(), needed.end())) <= MOST_INGREDIENTS,

@@ -1,6 +1,7 @@
 #include "Content.h"
 #include "World.h"
 
+#include "content/ScriptSteps.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
@@ -9,43 +10,6 @@
 
 namespace worldpack {
 namespace {
-
-constexpr std::string_view ACTIONS[] = {"AddDialog",
-                                        "ChangeContext",
-                                        "Clear",
-                                        "DispatchGlobalEvent",
-                                        "EnableClickOnQuests",
-                                        "EndOfIf",
-                                        "IfExitsSkip",
-                                        "Mouse",
-                                        "PlaceArrowObject",
-                                        "PlayAnimation",
-                                        "PlaySound",
-                                        "RemoveDialog",
-                                        "SetHUDElementState",
-                                        "SetHudButtonState",
-                                        "SetClickConfigutation",
-                                        "SetMiningTime",
-                                        "SwrveReport",
-                                        "Walk"};
-constexpr std::string_view LISTENERS[] = {"ApproveMakeshiftTrapPosition",
-                                          "DropDownMenuOpened",
-                                          "Interact",
-                                          "ItemLoaded",
-                                          "OpenStore",
-                                          "PickItems",
-                                          "PickMiningGoods",
-                                          "PlaceItem",
-                                          "PreInteract",
-                                          "PrePurchase",
-                                          "ReachTarget",
-                                          "RoomLoaded",
-                                          "RunProgressBar",
-                                          "SetDialogFrame",
-                                          "StoreItemsLoaded",
-                                          "Wait",
-                                          "WaitDialogEvent",
-                                          "WaitForGlobalEvent"};
 
 struct Script {
     const Content& content;
@@ -91,8 +55,8 @@ void checkStep(Script& script, const Findings::Place& place, pugi::xml_node step
     std::string kind = step.attribute("c").value();
     if (!kind.empty()) kind[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(kind[0])));
     const bool isAction = std::string_view(step.name()) == "a";
-    place.expect(isAction ? std::ranges::find(ACTIONS, kind) != std::end(ACTIONS)
-                          : std::ranges::find(LISTENERS, kind) != std::end(LISTENERS),
+    place.expect(isAction ? std::ranges::find(content::scriptActions, kind) != std::end(content::scriptActions)
+                          : std::ranges::find(content::scriptListeners, kind) != std::end(content::scriptListeners),
                  "there is no such step in <" + std::string(step.name()) + ">");
     for (const char* key : {"target", "who", "where"}) checkTarget(script, place, step.attribute(key).value());
     for (const pugi::xml_node child : step.children()) checkTarget(script, place, child.attribute("type").value());

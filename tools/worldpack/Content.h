@@ -37,6 +37,8 @@ public:
     // Whether the content network has the file, or a drawing that it is made of.
     bool hasAsset(const std::string& file) const { return mAssets.contains(file); }
 
+    bool hasSound(const std::string& name) const { return mSounds.contains(name); }
+
     // Whether one of objects/ROOM/ or objects/Shared/ is called so.
     bool hasObject(const std::string& room, const std::string& name) const
     {
@@ -54,6 +56,7 @@ private:
     std::set<std::string> mDepletables;
     std::set<std::string> mAssets;
     std::set<std::string> mObjects;
+    std::set<std::string> mSounds;
 };
 
 // The checks, by subject.

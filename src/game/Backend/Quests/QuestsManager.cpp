@@ -111,7 +111,7 @@ void QuestsManager::applySavedProgress()
 }
 
 // The last run ended between a quest's last condition and its completion, for which the server
-// still waits.
+// still waits; or everybody's work on a community quest is done.
 void QuestsManager::completeWhatWasInterrupted()
 {
     const auto isMet = [](const IQuestGoal* goal) {
@@ -120,8 +120,7 @@ void QuestsManager::completeWhatWasInterrupted()
     for (const auto& quest : mBook.quests()) {
         const bool hasConditions = std::ranges::any_of(
             quest->getGoals(), [](const IQuestGoal* goal) { return !goal->getConditions().empty(); });
-        if (hasConditions && std::ranges::all_of(quest->getGoals(), isMet) && !quest->isCommunity() &&
-            quest->isAvailable())
+        if (hasConditions && std::ranges::all_of(quest->getGoals(), isMet) && quest->isAvailable())
             checkSoonIfQuestIsComplete(*quest);
     }
 }

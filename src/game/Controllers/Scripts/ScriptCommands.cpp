@@ -1,5 +1,6 @@
 #include "game/Controllers/Scripts/ScriptCommands.h"
 
+#include "content/ScriptSteps.h"
 #include "game/Controllers/Scripts/Commands/DialogCommands.h"
 #include "game/Controllers/Scripts/Commands/InterfaceCommands.h"
 #include "game/Controllers/Scripts/Commands/MarkerCommands.h"
@@ -12,14 +13,18 @@
 #include "game/Controllers/Scripts/Listeners/TimeListeners.h"
 #include "game/Controllers/Scripts/Listeners/WindowListeners.h"
 
-#include <map>
+#include <algorithm>
+#include <span>
 #include <stdexcept>
 
 namespace game {
 namespace {
 
 using Factory = std::unique_ptr<BaseScriptCommand> (*)(pugi::xml_node);
-using Kinds = std::map<std::string, Factory, std::less<>>;
+struct Entry {
+    std::string_view kind;
+    Factory make;
+};
 
 template <class T>
 std::unique_ptr<BaseScriptCommand> make(pugi::xml_node data)
@@ -27,55 +32,54 @@ std::unique_ptr<BaseScriptCommand> make(pugi::xml_node data)
     return std::make_unique<T>(data);
 }
 
-const Kinds& actions()
-{
-    static const Kinds kinds = {
-        {"AddDialog", make<scripts::AddDialogCommand>},
-        {"ChangeContext", make<scripts::ChangeContextCommand>},
-        {"Clear", make<scripts::ClearCommand>},
-        {"DispatchGlobalEvent", make<scripts::DispatchGlobalEventCommand>},
-        {"EnableClickOnQuests", make<scripts::NothingCommand>},
-        {"EndOfIf", make<scripts::EndOfIfCommand>},
-        {"IfExitsSkip", make<scripts::IfExitsSkipCommand>},
-        {"Mouse", make<scripts::MouseCommand>},
-        {"PlaceArrowObject", make<scripts::PlaceArrowObjectCommand>},
-        {"PlayAnimation", make<scripts::PlayAnimationCommand>},
-        {"PlaySound", make<scripts::PlaySoundCommand>},
-        {"RemoveDialog", make<scripts::RemoveDialogCommand>},
-        {"SetClickConfigutation", make<scripts::NothingCommand>},
-        {"SetHUDElementState", make<scripts::SetHUDElementStateCommand>},
-        {"SetHudButtonState", make<scripts::SetHudButtonStateCommand>},
-        {"SetMiningTime", make<scripts::SetMiningTimeCommand>},
-        {"SwrveReport", make<scripts::SwrveReportCommand>},
-        {"Walk", make<scripts::WalkCommand>},
-    };
-    return kinds;
-}
+constexpr Entry ACTIONS[] = {
+    {"AddDialog", make<scripts::AddDialogCommand>},
+    {"ChangeContext", make<scripts::ChangeContextCommand>},
+    {"Clear", make<scripts::ClearCommand>},
+    {"DispatchGlobalEvent", make<scripts::DispatchGlobalEventCommand>},
+    {"EnableClickOnQuests", make<scripts::NothingCommand>},
+    {"EndOfIf", make<scripts::EndOfIfCommand>},
+    {"IfExitsSkip", make<scripts::IfExitsSkipCommand>},
+    {"Mouse", make<scripts::MouseCommand>},
+    {"PlaceArrowObject", make<scripts::PlaceArrowObjectCommand>},
+    {"PlayAnimation", make<scripts::PlayAnimationCommand>},
+    {"PlaySound", make<scripts::PlaySoundCommand>},
+    {"RemoveDialog", make<scripts::RemoveDialogCommand>},
+    {"SetClickConfigutation", make<scripts::NothingCommand>},
+    {"SetHUDElementState", make<scripts::SetHUDElementStateCommand>},
+    {"SetHudButtonState", make<scripts::SetHudButtonStateCommand>},
+    {"SetMiningTime", make<scripts::SetMiningTimeCommand>},
+    {"SwrveReport", make<scripts::SwrveReportCommand>},
+    {"Walk", make<scripts::WalkCommand>},
+};
 
-const Kinds& listeners()
+constexpr Entry LISTENERS[] = {
+    {"ApproveMakeshiftTrapPosition", make<scripts::ApproveMakeshiftTrapPositionCommand>},
+    {"DropDownMenuOpened", make<scripts::DropDownMenuOpenedCommand>},
+    {"Interact", make<scripts::InteractCommand>},
+    {"ItemLoaded", make<scripts::ItemLoadedCommand>},
+    {"OpenStore", make<scripts::OpenStoreCommand>},
+    {"PickItems", make<scripts::PickItemsCommand>},
+    {"PickMiningGoods", make<scripts::PickMiningGoodsCommand>},
+    {"PlaceItem", make<scripts::PlaceItemCommand>},
+    {"PreInteract", make<scripts::PreInteractCommand>},
+    {"PrePurchase", make<scripts::PrePurchaseCommand>},
+    {"ReachTarget", make<scripts::ReachTargetCommand>},
+    {"RoomLoaded", make<scripts::RoomLoadedCommand>},
+    {"RunProgressBar", make<scripts::RunProgressBarCommand>},
+    {"SetDialogFrame", make<scripts::SetDialogFrameCommand>},
+    {"StoreItemsLoaded", make<scripts::StoreItemsLoadedCommand>},
+    {"Wait", make<scripts::WaitCommand>},
+    {"WaitDialogEvent", make<scripts::WaitDialogEventCommand>},
+    {"WaitForGlobalEvent", make<scripts::WaitForGlobalEventCommand>},
+};
+
+consteval bool haveAll(std::span<const Entry> entries, std::span<const std::string_view> kinds)
 {
-    static const Kinds kinds = {
-        {"ApproveMakeshiftTrapPosition", make<scripts::ApproveMakeshiftTrapPositionCommand>},
-        {"DropDownMenuOpened", make<scripts::DropDownMenuOpenedCommand>},
-        {"Interact", make<scripts::InteractCommand>},
-        {"ItemLoaded", make<scripts::ItemLoadedCommand>},
-        {"OpenStore", make<scripts::OpenStoreCommand>},
-        {"PickItems", make<scripts::PickItemsCommand>},
-        {"PickMiningGoods", make<scripts::PickMiningGoodsCommand>},
-        {"PlaceItem", make<scripts::PlaceItemCommand>},
-        {"PreInteract", make<scripts::PreInteractCommand>},
-        {"PrePurchase", make<scripts::PrePurchaseCommand>},
-        {"ReachTarget", make<scripts::ReachTargetCommand>},
-        {"RoomLoaded", make<scripts::RoomLoadedCommand>},
-        {"RunProgressBar", make<scripts::RunProgressBarCommand>},
-        {"SetDialogFrame", make<scripts::SetDialogFrameCommand>},
-        {"StoreItemsLoaded", make<scripts::StoreItemsLoadedCommand>},
-        {"Wait", make<scripts::WaitCommand>},
-        {"WaitDialogEvent", make<scripts::WaitDialogEventCommand>},
-        {"WaitForGlobalEvent", make<scripts::WaitForGlobalEventCommand>},
-    };
-    return kinds;
+    return std::ranges::all_of(
+        kinds, [&](std::string_view kind) { return std::ranges::find(entries, kind, &Entry::kind) != entries.end(); });
 }
+static_assert(haveAll(ACTIONS, content::scriptActions) && haveAll(LISTENERS, content::scriptListeners));
 
 } // namespace
 
@@ -83,11 +87,12 @@ std::unique_ptr<BaseScriptCommand> createCommand(pugi::xml_node data)
 {
     std::string kind = data.attribute("c").value();
     if (!kind.empty() && kind.front() >= 'a' && kind.front() <= 'z') kind.front() += 'A' - 'a';
-    const Kinds& kinds = std::string_view(data.name()) == "a" ? actions() : listeners();
-    const auto found = kinds.find(kind);
-    if (found == kinds.end())
+    const std::span<const Entry> entries =
+        std::string_view(data.name()) == "a" ? std::span<const Entry>(ACTIONS) : LISTENERS;
+    const auto found = std::ranges::find(entries, kind, &Entry::kind);
+    if (found == entries.end())
         throw std::invalid_argument("<" + std::string(data.name()) + " c=\"" + kind + "\"> is no step of a script");
-    return found->second(data);
+    return found->make(data);
 }
 
 } // namespace game

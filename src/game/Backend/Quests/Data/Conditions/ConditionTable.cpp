@@ -1,5 +1,6 @@
 #include "game/Backend/Quests/Data/Conditions/ConditionTable.h"
 
+#include "content/QuestConditions.h"
 #include "game/Backend/Quests/Data/Conditions/BuildingConditions.h"
 #include "game/Backend/Quests/Data/Conditions/ExploreAreaCondition.h"
 #include "game/Backend/Quests/Data/Conditions/ItemConditions.h"
@@ -50,6 +51,9 @@ constexpr Entry ENTRIES[] = {
     {"VisitUniqNeighbours", make<VisitUniqNeighboursCondition>},
     {"HaveNeighbours", make<HaveNeighboursCondition>},
 };
+static_assert(std::ranges::all_of(content::conditionKinds, [](const content::ConditionKind& kind) {
+    return std::ranges::find(ENTRIES, kind.type, &Entry::type) != std::end(ENTRIES);
+}));
 
 } // namespace
 

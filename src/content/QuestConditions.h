@@ -1,0 +1,51 @@
+// What quests can ask for. The game, its server and the packing tool all read the world by this list.
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+namespace content {
+
+struct ConditionKind {
+    std::string_view type;
+    std::string_view about;  // attributes that say what counts, parted by blanks; the server sees by them what was done
+    std::string_view count;  // the attribute that says how many; none: once
+    bool needsCount = false; // without it the condition would be met at once
+    std::string_view details; // what else may stand there
+};
+
+inline constexpr std::array conditionKinds{
+    ConditionKind{.type = "InteractiveObject", .about = "objectId", .details = "objectType"},
+    ConditionKind{"InteractObjectForLoot", "itemId", "itemCount", true, "objectId objectType removeItem"},
+    ConditionKind{.type = "PlayMusic", .details = "objectId musicUrl"},
+    ConditionKind{.type = "WearItem", .details = "itemCategory"},
+    ConditionKind{"OwnItems", "itemId", "count", false, "removeItem"},
+    ConditionKind{.type = "Consumable", .about = "itemId"},
+    ConditionKind{.type = "ExploreArea", .about = "cellId", .details = "isArrowVisible"},
+    ConditionKind{"BuyPrivateRoomItem", "buildingItemId", "count", true},
+    ConditionKind{"HavePrivateRoomItem", "buildingItemId", "count"},
+    ConditionKind{"HavePrivateRoomItemFromStorage", "buildingItemId", "count"},
+    ConditionKind{.type = "FinishBuilding", .about = "itemId"},
+    ConditionKind{"MinePrivateRoomObject", "objectType", "count"},
+    ConditionKind{.type = "StartMiningPrivateRoomObject", .about = "objectType"},
+    ConditionKind{"StartCraft", "objectType craftingOptionId", "count"},
+    ConditionKind{"HarvestCraftingItem", "itemId", "count", false, "objectType"},
+    ConditionKind{.type = "KillBoss"},
+    ConditionKind{"DefeatOpponents", "", "count", true},
+    ConditionKind{.type = "WinFightWithNeighbours"},
+    ConditionKind{.type = "FightWithNeighbours"},
+    ConditionKind{"WinConsecutiveFights", "", "fightsCount", true},
+    ConditionKind{"ProtectBuildings", "", "count", true},
+    ConditionKind{.type = "VisitUniqNeighbours"},
+    ConditionKind{"HaveNeighbours", "", "count", true},
+};
+
+// Null: there is none of that type.
+constexpr const ConditionKind* findConditionKind(std::string_view type)
+{
+    const auto found = std::ranges::find(conditionKinds, type, &ConditionKind::type);
+    return found == conditionKinds.end() ? nullptr : &*found;
+}
+
+} // namespace content

@@ -1,0 +1,52 @@
+// The steps that scripts are made of. The game and the packing tool read scripts by these lists.
+#pragma once
+
+#include <string_view>
+
+namespace content {
+
+// <a>: does something.
+inline constexpr std::string_view scriptActions[] = {
+    "AddDialog",
+    "ChangeContext",
+    "Clear",
+    "DispatchGlobalEvent",
+    "EnableClickOnQuests",
+    "EndOfIf",
+    "IfExitsSkip",
+    "Mouse",
+    "PlaceArrowObject",
+    "PlayAnimation",
+    "PlaySound",
+    "RemoveDialog",
+    "SetHUDElementState",
+    "SetHudButtonState",
+    "SetClickConfigutation",
+    "SetMiningTime",
+    "SwrveReport",
+    "Walk",
+};
+
+// <wait>: goes on when something has happened.
+inline constexpr std::string_view scriptListeners[] = {
+    "ApproveMakeshiftTrapPosition",
+    "DropDownMenuOpened",
+    "Interact",
+    "ItemLoaded",
+    "OpenStore",
+    "PickItems",
+    "PickMiningGoods",
+    "PlaceItem",
+    "PreInteract",
+    "PrePurchase",
+    "ReachTarget",
+    "RoomLoaded",
+    "RunProgressBar",
+    "SetDialogFrame",
+    "StoreItemsLoaded",
+    "Wait",
+    "WaitDialogEvent",
+    "WaitForGlobalEvent",
+};
+
+} // namespace content
