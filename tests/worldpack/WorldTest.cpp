@@ -112,6 +112,24 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/rooms/rooms.xml", "steps=\"5\" time=\"5\"", "time=\"5\"",
          "fishing_spot: costs something but has no steps"},
         {"content/news.json", "{", "{{", "news.json"},
+        // Misspelt, each would leave the game something else to do, or nothing at all.
+        {"content/quests.xml", "itemCount=\"4\"", "count=\"4\"", "<Condition> has no attribute \"count\""},
+        {"content/quests.xml", " itemCount=\"4\"", "", "\"itemCount\" must be above 0"},
+        {"content/quests.xml", "item=\"currency\" count=\"15\"", "item=\"currency\"",
+         "bakery_q1, Rewards: the \"count\" of \"currency\" must be above 0"},
+        {"content/quests.xml", "minLevel=\"2\"", "minlevel=\"2\"", "<Quest> has no attribute \"minlevel\""},
+        {"content/quests.xml", "<object steps=\"4\">", "<object step=\"4\">",
+         "station_q2: <object> has no attribute \"step\""},
+        {"content/rooms/rooms.xml", "activity=\"Umfüllen\" ", "", "flour_sacks: has steps, but no \"activity\""},
+        {"content/rooms/rooms.xml", "displayName=\"Mehlsäcke\"", "displayname=\"Mehlsäcke\"",
+         "flour_sacks: <object> has no attribute \"displayname\""},
+        {"content/rooms/rooms.xml", "playerAnimationGroup=\"FISHING\"", "playerAnimationGroup=\"FISCHING\"",
+         "fishing_spot: \"playerAnimationGroup\" is \"FISCHING\", which nobody can do"},
+        {"content/rooms/rooms.xml", "playerAnimationSound=\"gullSFX\"", "playerAnimationSound=\"gulSFX\"",
+         "seagull: there is no sounds/gulSFX.score"},
+        {"content/rooms/rooms.xml", "activityDisplay=\"Tick … tick … tack!\" steps=\"0\"",
+         "activityDisplay=\"Tick … tick … tack!\" steps=\"4\" resetTime=\"8\"",
+         "station_q2: \"station_clock\" can be done before the quest"},
     };
     for (const Case& test : cases) {
         const std::string before = rt::readTextFile(world(test.file)).value();

@@ -66,6 +66,8 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
         if (!item.empty()) content.checkItem(place, item);
     }
     checkPointing(place, type, roomName);
+    for (const pugi::xml_node dialogue : condition.children("DialogBox"))
+        checkAttributes(place, dialogue, {"step narrator buttonText"});
     for (const pugi::xml_node state : condition.child("States").children("State")) {
         place.expect(!state.child("object").empty(), "has a <State> without an <object>");
         checkAttributes(place, state.child("object"), {content::objectAttributes});
@@ -87,6 +89,9 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
 
 void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_node quest)
 {
+    checkAttributes(place, quest,
+                    {"id questIcon secondaryIcon narrator depends minLevel isLocked onCompleteGotoRoom "
+                     "lastContentQuest"});
     for (const char* child : {"Title", "Goals", "Rewards"})
         place.expect(!quest.child(child).empty(), std::string("no <") + child + ">");
     for (const std::string& id : rt::split(quest.attribute("depends").value(), ";")) {
@@ -96,6 +101,7 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
     for (const pugi::xml_node goal : quest.child("Goals").children("Goal")) {
         const std::string room = goal.attribute("roomName").value();
         checkRoomName(content, place, room);
+        checkAttributes(place, goal, {"roomName goalIcon hideGoThere"});
         for (const pugi::xml_node condition : goal.children("Condition"))
             checkCondition(content, place, room, condition);
     }

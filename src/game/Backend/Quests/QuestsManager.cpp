@@ -28,6 +28,7 @@
 namespace game {
 namespace {
 
+constexpr int WHOLE_COMMUNITY_PCT = 100;
 // Lets the commands of what completed the quest go first.
 constexpr double CHECK_DELAY_MS = 30;
 
@@ -120,7 +121,8 @@ void QuestsManager::completeWhatWasInterrupted()
     for (const auto& quest : mBook.quests()) {
         const bool hasConditions = std::ranges::any_of(
             quest->getGoals(), [](const IQuestGoal* goal) { return !goal->getConditions().empty(); });
-        if (hasConditions && std::ranges::all_of(quest->getGoals(), isMet) && quest->isAvailable())
+        const bool isUnderWay = quest->isCommunity() && !(communityQuestProgress() >= WHOLE_COMMUNITY_PCT);
+        if (hasConditions && std::ranges::all_of(quest->getGoals(), isMet) && !isUnderWay && quest->isAvailable())
             checkSoonIfQuestIsComplete(*quest);
     }
 }
