@@ -133,8 +133,10 @@ protected:
 TEST_F(StoryTest, EachQuestPaysOnBothSides)
 {
     std::set<std::string> played;
-    for (bool isNew = true; std::exchange(isNew, false);)
-        for (game::IQuest* quest : Core::quests()->getAvailableQuests()) {
+    for (bool isNew = true; std::exchange(isNew, false);) {
+        auto open = Core::quests()->getAvailableQuests();
+        std::ranges::stable_partition(open, &game::IQuest::isDailyQuest); // the story can end them
+        for (game::IQuest* quest : open) {
             if (quest->isCommunity() || !played.insert(quest->questId()).second) continue;
             isNew = true;
             quest->markAsActivatedQuest();
@@ -146,6 +148,7 @@ TEST_F(StoryTest, EachQuestPaysOnBothSides)
                 EXPECT_TRUE(player.quests[quest->questId()].complete) << quest->questId();
             });
         }
+    }
     EXPECT_GT(played.size(), 10u);
     EXPECT_THAT(errors, testing::IsEmpty());
 }
