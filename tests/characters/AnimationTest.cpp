@@ -1,8 +1,12 @@
 #include "CharactersFixture.h"
 
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Vantrel/AnimatedCharAbstract.h"
 #include "game/Vantrel/AnimationCompleteEvent.h"
 #include "game/Vantrel/AnimationStore.h"
+#include "game/utils/GlobalEvents.h"
+
+#include <set>
 
 using namespace game;
 using testing::ElementsAre;
@@ -168,6 +172,27 @@ TEST_F(AnimationTest, TheFormerAnimationStaysUntilTheNextOneIsThere)
     run(30'000);
     EXPECT_THAT(figure.draw(), ElementsAre("Bip01 Head"));
     EXPECT_EQ(asked, 2);
+}
+
+TEST_F(AnimationTest, TheNextRoomAsksAgainForWhatIsStillWanted)
+{
+    dress(figure, "WALK_LEFT");
+    const auto whole = figure.draw();
+    std::set<std::string> asked;
+    http->answer = [&](const rt::HttpRequest& request) -> std::optional<std::string> {
+        if (request.url.ends_with(".amf")) asked.insert(request.url.substr(request.url.rfind('/') + 1));
+        return std::nullopt;
+    };
+    for (const char* missing : {"RUN_UP", "RUN_LEFT"}) {
+        figure.setActiveAnimation(missing);
+        run(60'000);
+    }
+    EXPECT_THAT(asked, ElementsAre("M_RUN_LEFT.amf", "M_RUN_UP.amf"));
+    asked.clear();
+    GlobalEvents::dispatch(RoomEvent::ROOM_LOADED);
+    run(60'000);
+    EXPECT_THAT(asked, ElementsAre("M_RUN_LEFT.amf"));
+    EXPECT_EQ(figure.draw(), whole);
 }
 
 TEST_F(AnimationTest, BootsLieOverTightTrousersOnly)

@@ -46,32 +46,28 @@ AnimationStore::AnimationStore()
 
 void AnimationStore::onRoomLoaded()
 {
-    for (const auto& [animation, callback] : std::exchange(mMissing, {})) fetch(animation, 2, callback);
+    for (const Request& request : std::exchange(mMissing, {})) fetch(request, 2);
 }
 
 void AnimationStore::getAnimationData_Parsed(const std::string& animation, const rt::Owner* owner, Callback callback)
 {
-    fetch(animation, 2, [life = owner->life(), callback = std::move(callback)](const ParsedAnimation& parsed) {
-        if (!life.expired()) callback(parsed);
-    });
+    fetch({animation, owner->life(), std::move(callback)}, 2);
 }
 
-void AnimationStore::fetch(const std::string& animation, int attempts, Callback callback)
+void AnimationStore::fetch(const Request& request, int attempts)
 {
-    if (const auto known = mParsed.find(animation); known != mParsed.end()) {
+    if (request.life.expired()) return;
+    if (const auto known = mParsed.find(request.animation); known != mParsed.end()) {
         const Parsed parsed = known->second; // the callback may release it
-        return callback(*parsed);
+        return request.callback(*parsed);
     }
-    AnimationLoader::get(animation, this,
-                         [this, animation, attempts, callback = std::move(callback)](const rt::SharedBytes& file) {
-                             const Parsed parsed = file ? read(animation, *file) : nullptr;
-                             if (parsed)
-                                 callback(*parsed);
-                             else if (file && attempts > 1)
-                                 fetch(animation, attempts - 1, callback);
-                             else
-                                 mMissing.emplace_back(animation, callback);
-                         });
+    AnimationLoader::get(request.animation, this, [this, request, attempts](const rt::SharedBytes& file) {
+        const bool isRead = file && read(request.animation, *file);
+        if (isRead || (file && attempts > 1))
+            fetch(request, attempts - 1);
+        else
+            mMissing.push_back(request);
+    });
 }
 
 AnimationStore::Parsed AnimationStore::read(const std::string& animation, const rt::Bytes& file)

@@ -8,6 +8,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace game {
 
@@ -18,8 +19,8 @@ using ParsedAnimation = std::map<std::string, std::shared_ptr<const MeshFrames>>
 // what was made for the GPU, so an animation that comes again costs nothing.
 class AnimationStore : public rt::Owner {
 public:
-    AnimationStore();
     using Callback = std::function<void(const ParsedAnimation&)>;
+    AnimationStore();
 
     // By its full name. Calls back at once when the file is in memory. A damaged file is fetched once
     // more at once; what can't be had is tried again in every new room.
@@ -32,12 +33,16 @@ public:
 private:
     using Parsed = std::shared_ptr<const ParsedAnimation>;
     Parsed read(const std::string& animation, const rt::Bytes& file); // null for a damaged one
-    void fetch(const std::string& animation, int attempts, Callback callback);
-
+    struct Request {
+        std::string animation;
+        std::weak_ptr<const void> life; // of whoever waits for it
+        Callback callback;
+    };
+    void fetch(const Request& request, int attempts);
     void onRoomLoaded();
 
     std::map<std::string, std::shared_ptr<const ParsedAnimation>> mParsed;
-    std::vector<std::pair<std::string, Callback>> mMissing; // animations, and who waits for them
+    std::vector<Request> mMissing;
 };
 
 } // namespace game
