@@ -14,8 +14,11 @@
 #include "game/Enums/CharacterAnimationsTypes.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/QWBackend.h"
+#include "game/UIUtilities/TimeManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
+
+#include <algorithm>
 
 namespace game {
 namespace {
@@ -66,6 +69,13 @@ void AnimationsController::onRequest(AnimationRequestEvent& event)
     if (auto animation = make(event)) mRunning.push_back(std::move(animation));
 }
 
+double AnimationsController::takeRewardDelay()
+{
+    const double now = TimeManager::frameTime(), start = std::max(now, mNextReward);
+    mNextReward = start + REWARD_DELAY_STEP;
+    return start - now;
+}
+
 std::unique_ptr<IAnimation> AnimationsController::make(const AnimationRequestEvent& event)
 {
     const std::string& type = event.animationType();
@@ -76,8 +86,7 @@ std::unique_ptr<IAnimation> AnimationsController::make(const AnimationRequestEve
         return std::make_unique<InventoryItemAnimation>(clip, mTextLayer, *bag);
     }
     if (type == AnimationsTypes::REWARD_ITEM_ANIMATION)
-        return std::make_unique<RewardAnimation>(clip, std::exchange(mRewardDelay, mRewardDelay + REWARD_DELAY_STEP),
-                                                 event.onComplete());
+        return std::make_unique<RewardAnimation>(clip, takeRewardDelay(), event.onComplete());
     if (type == AnimationsTypes::REWARDS_COLLECT_ANIMATION)
         return std::make_unique<RewardCollectAnimation>(clip, mTextLayer, event.objectType());
     if (type == AnimationsTypes::COLLECTION_ITEM_ANIMATION)

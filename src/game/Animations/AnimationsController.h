@@ -19,7 +19,8 @@ public:
 private:
     void onRequest(AnimationRequestEvent& event);
     std::unique_ptr<IAnimation> make(const AnimationRequestEvent& event); // null for an unknown type
-    void onStartInteraction() { mRewardDelay = 0; }
+    void onStartInteraction() { mNextReward = 0; }
+    double takeRewardDelay(); // of the next piece of loot: seconds until those before it have jumped
     void onRoomLoaded();
     void onLeaveRoom();
     void onFrame();
@@ -28,7 +29,7 @@ private:
     std::shared_ptr<rt::Sprite> mRoomTexts = std::make_shared<rt::Sprite>();
     std::vector<std::unique_ptr<IAnimation>> mRunning;
     bool mInRoom = false;
-    double mRewardDelay = 0; // seconds until the next piece of loot may jump
+    double mNextReward = 0; // when the next piece of loot may jump, in frame time
 };
 
 } // namespace game

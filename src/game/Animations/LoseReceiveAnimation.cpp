@@ -9,6 +9,7 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/LayoutManager.h"
 #include "game/UIUtilities/Utilities.h"
+#include "game/utils/FreeScreen.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
@@ -19,7 +20,7 @@ namespace game {
 namespace {
 
 constexpr double MARGIN = 10; // at the screen's sides
-constexpr double TOP = 130;   // below the balances, with the way that the lines rise
+constexpr double RISE = 58;   // how far the lines float
 
 // Where nothing else floats: below what was said here a moment ago.
 double freeY(const rt::DisplayObjectContainer& layer, double x, double y, double height)
@@ -66,13 +67,15 @@ LoseReceiveAnimation::LoseReceiveAnimation(std::shared_ptr<rt::DisplayObjectCont
     rows.mc()->setY(-rows.mc()->height());
     mClip->find<rt::Sprite>("animationLocator")->addChild(rows.mc());
 
-    const rt::Point place = mLayer->globalToLocal(screen);
-    const double width = mClip->width();
-    const double rightmost = ConfigurationManager::screenWidth() - (width + MARGIN);
-    const double x = std::max(MARGIN, std::min(place.x - width / 2, rightmost)),
-                 height = rows.mc()->height() * mClip->scaleY();
-    mClip->setPosition(
-        x, freeY(*mLayer, x, std::max(place.y, ConfigurationManager::getValueForDevice(TOP) + height), height));
+    // As large as on the interface, however near the room is.
+    const double onScreen = mLayer->localToGlobal({1, 0}).x - mLayer->localToGlobal({}).x;
+    const double width = mClip->width(), height = rows.mc()->height() * mClip->scaleY();
+    const double top = freeScreen().y + ConfigurationManager::getValueForDevice(RISE) + height;
+    const double farthest = ConfigurationManager::screenWidth() - (width + MARGIN);
+    const rt::Point place =
+        mLayer->globalToLocal({std::max(MARGIN, std::min(screen.x - width / 2, farthest)), std::max(screen.y, top)});
+    mClip->setScale(mClip->scaleX() / onScreen);
+    mClip->setPosition(place.x, freeY(*mLayer, place.x, place.y, height / onScreen));
     mLayer->addChild(mClip);
     mClip->gotoAndPlay(2);
     mClip->addEventListener(rt::DisplayObject::ENTER_FRAME, this, &LoseReceiveAnimation::onFrame);

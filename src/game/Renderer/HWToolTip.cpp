@@ -1,6 +1,7 @@
 #include "game/Renderer/HWToolTip.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/utils/FreeScreen.h"
 #include "game/utils/HitTest.h"
 #include "runtime/display/DisplayObject.h"
 
@@ -31,8 +32,8 @@ void HWToolTip::setPos(double x, double y)
 void HWToolTip::keepInView()
 {
     using Device = ConfigurationManager;
-    constexpr double MARGIN = 8, BALANCES = 72; // in units of the drawing
-    const double side = Device::getValueForDevice(MARGIN), top = Device::getValueForDevice(BALANCES);
+    constexpr double MARGIN = 8; // in units of the drawing
+    const double side = Device::getValueForDevice(MARGIN), top = freeScreen().y;
     const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
     const rt::Point start = renderer.getTileMapStartLocation();
     const auto worldX = [&](double x) { return x / renderer.worldScale - renderer.bgX() - start.x; };

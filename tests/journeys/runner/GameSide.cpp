@@ -7,6 +7,7 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Events/FocusOnObjectEvent.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/GameSession.h"
 #include "game/Helpers/TutorialHelper.h"
@@ -80,7 +81,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"ended", &GameSide::ended},         {"end", &GameSide::end},       {"service", &GameSide::service},
         {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
         {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander}, {"hear", &GameSide::hear},
-        {"follow", &GameSide::follow},
+        {"follow", &GameSide::follow},       {"focus", &GameSide::focus},
     };
     return table;
 }
@@ -342,6 +343,12 @@ Json GameSide::called(const Json& words)
 Json GameSide::visit(const Json& words)
 {
     game::GlobalEvents::dispatchEvent(game::RequestEnterPrivateRoomEvent(words.at(1).asText()));
+    return true;
+}
+
+Json GameSide::focus(const Json& words)
+{
+    game::GlobalEvents::dispatchEvent(game::FocusOnObjectEvent(words.at(1).asText()));
     return true;
 }
 

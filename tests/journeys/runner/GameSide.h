@@ -60,6 +60,7 @@ private:
     rt::Json service(const rt::Json& words);
     rt::Json called(const rt::Json& words);
     rt::Json visit(const rt::Json& words);
+    rt::Json focus(const rt::Json& words);
     rt::Json neighbour(const rt::Json& words);
     rt::Json hear(const rt::Json& words);
     rt::Json ended(const rt::Json& words);

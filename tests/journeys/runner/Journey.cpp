@@ -42,7 +42,7 @@ const std::vector<Journey::Command>& Journey::commands()
         {"fail", &Journey::fail},      {"server", &Journey::server},   {"storage", &Journey::storage},
         {"shot", &Journey::shot},      {"tree", &Journey::tree},       {"cores", &Journey::cores},
         {"service", hands("service")}, {"visit", hands("visit")},      {"neighbour", hands("neighbour")},
-        {"wander", &Journey::wander},  {"follow", hands("follow")},
+        {"wander", &Journey::wander},  {"follow", hands("follow")},    {"focus", hands("focus")},
     };
     return table;
 }

@@ -7,6 +7,7 @@
 #include "game/BackendInterfaces/IRenewableItemsManager.h"
 #include "game/BackendInterfaces/IUserSkillData.h"
 #include "game/BackendInterfaces/IUserSkillsManager.h"
+#include "game/Events/BalanceItemStateChangeEvent.h"
 #include "game/Events/OutOfRenewableEvent.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/Utilities.h"
@@ -22,6 +23,13 @@ RenewableItemBalance::RenewableItemBalance(std::shared_ptr<rt::MovieClip> symbol
 {
     QWBackend::renewableItemsManager()->addEventListener(RenewableItemsEvents::REWNEWABLE_ITEM_UPDATE, this,
                                                          &RenewableItemBalance::onRenewableItemUpdate);
+    GlobalEvents::addEventListener(BalanceItemStateChangeEvent::BALANACE_ITEM_STATE_CHANGED, this,
+                                   &RenewableItemBalance::onStateChange);
+}
+
+void RenewableItemBalance::onStateChange(BalanceItemStateChangeEvent& event)
+{
+    if (event.itemType() == mItemType) mIsEnough = event.isEnough();
 }
 
 void RenewableItemBalance::onRenewableItemUpdate(RenewableItemUpdate& event)

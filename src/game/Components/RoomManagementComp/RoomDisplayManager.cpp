@@ -9,6 +9,7 @@
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/Objects/BaseRoomObject.h"
 #include "game/Components/RoomManagementComp/Objects/RoomContents.h"
+#include "game/Events/FocusOnObjectEvent.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/Renderer/HWToolTip.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
@@ -54,6 +55,9 @@ void RoomDisplayManager::init()
     mContents->init(); // fills the room before the player's way in looks whether all is there
     mPlacement->init();
     GlobalEvents::addEventListener("enterFrame", this, &RoomDisplayManager::onFrame);
+    GlobalEvents::listen(FocusOnObjectEvent::FOCUS_ON_OBJECT, this, [this](rt::Event& event) {
+        focusOnRoomEntity(static_cast<FocusOnObjectEvent&>(event).objectId);
+    });
     mTravel.init({[this] { leaveRoom(); }, [this](std::unique_ptr<RoomScene> scene) { showRoom(std::move(scene)); },
                   [this](const std::string& id) {
                       const Object object = getRoomObject(id);

@@ -25,6 +25,7 @@ namespace game {
 namespace {
 
 constexpr double TUTORIAL_ROOM_OFFSET = 400; // its interesting part lies further up
+constexpr double MARKER_HEIGHT = 80;         // of arrows and labels, in units of the drawing
 
 std::string localUser() { return QWBackend::authentication()->getUsername(); }
 
@@ -147,13 +148,27 @@ void RoomDisplayManagerBase::centerDisplay()
 
 void RoomDisplayManagerBase::focusOnRoomEntity(const std::string& id)
 {
+    if (const auto area = areaOf(id)) mCamera.slideTo(*area);
+}
+
+void RoomDisplayManagerBase::revealRoomEntity(const std::string& id)
+{
+    if (const auto area = areaOf(id)) mCamera.reveal(*area);
+}
+
+// With room for the arrow or the label above it.
+std::optional<rt::Rect> RoomDisplayManagerBase::areaOf(const std::string& id) const
+{
+    const double marker = MARKER_HEIGHT * ConfigurationManager::deviceScaleFactor();
     int column = 0, row = 0;
     if (const Object object = getRoomObject(id)) {
-        mCamera.slideTo({object->x(), object->y()});
-    } else if (std::sscanf(id.c_str(), "%dx%d", &column, &row) == 2) {
-        const int cell = static_cast<int>(currentRoomData()->cellSize());
-        mCamera.slideTo(tileMap()->tileToWorldPoint(column * cell + cell / 2, row * cell + cell / 2));
+        const rt::Rect drawn = object->drawnArea();
+        return rt::Rect{drawn.x, drawn.y - marker, drawn.width, drawn.height + marker};
     }
+    if (std::sscanf(id.c_str(), "%dx%d", &column, &row) != 2) return {};
+    const int cell = static_cast<int>(currentRoomData()->cellSize());
+    const rt::Point middle = tileMap()->tileToWorldPoint(column * cell + cell / 2, row * cell + cell / 2);
+    return rt::Rect{middle.x - marker, middle.y - marker, 2 * marker, 2 * marker};
 }
 
 } // namespace game

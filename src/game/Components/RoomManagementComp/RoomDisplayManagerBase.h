@@ -76,6 +76,7 @@ public:
     void setWorldScale(double scale, rt::Point screen = {}, bool skipTutorial = false);
     // Glides to an object, by its id or visual type, or to a gloom cell ("2x3").
     void focusOnRoomEntity(const std::string& id);
+    void revealRoomEntity(const std::string& id); // moves no further than it takes
 
     // --- layers, bottom to top; all but the first in the tile map's world
     std::shared_ptr<rt::Sprite> mc() const override { return mBackground; }
@@ -89,6 +90,7 @@ public:
 
 protected:
     void centerDisplay();
+    std::optional<rt::Rect> areaOf(const std::string& id) const; // that the camera should show
 
     std::shared_ptr<rt::Sprite> mBackground = std::make_shared<rt::Sprite>();
     std::shared_ptr<rt::Sprite> mRoomTopLayer = std::make_shared<rt::Sprite>();

@@ -102,6 +102,12 @@ std::shared_ptr<rt::MovieClip> DynamicPlacementObject::mainSymbol() const
 
 bool DynamicPlacementObject::imageFlipped() const { return mVisibleMC && mVisibleMC->scaleX() < 0; }
 
+rt::Rect DynamicPlacementObject::drawnArea() const
+{
+    if (isCharacter()) return {x() - width() / 2, y() - height(), width(), height()};
+    return {WorldPosX(), drawnY(), width(), height()};
+}
+
 rt::Point DynamicPlacementObject::drawnSize() const
 {
     const double scale = ConfigurationManager::deviceScaleFactor();

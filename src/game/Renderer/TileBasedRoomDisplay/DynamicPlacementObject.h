@@ -67,6 +67,7 @@ public:
     double WorldPosX() const { return x() + mHWTranslate.x; }
     double WorldPosY() const { return y() + mHWTranslate.y; }
     double drawnY() const { return WorldPosY() - mAdditionalYOffset; } // some things hang on walls
+    rt::Rect drawnArea() const;                                        // in the tile map's world
     bool IsSpriteSheetAnimation() const { return mSpriteSheetAnimation != nullptr; }
     int VisualScaleX() const { return mVisualScaleX; }
     double width() const override { return drawnSize().x; }

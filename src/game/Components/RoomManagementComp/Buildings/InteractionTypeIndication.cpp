@@ -1,9 +1,11 @@
 #include "game/Components/RoomManagementComp/Buildings/InteractionTypeIndication.h"
 
+#include "game/Application/AppKernel.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/Components/IconLoaderComp/IconData.h"
 #include "game/Components/IconLoaderComp/IconLoader.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/QWBackend.h"
 #include "runtime/display/MovieClip.h"
 
@@ -13,9 +15,10 @@ InteractionTypeIndication::InteractionTypeIndication(std::function<void()> click
     : mClickHandler(std::move(clickHandler)), mClip(Symbols::getSymbol("BuildingIndicatorSymbol", true))
 {
     mClip->setVisible(false); // only its picture is seen
+    AppKernel::room()->venueOverlayLayer()->addChild(mClip);
 }
 
-InteractionTypeIndication::~InteractionTypeIndication() = default;
+InteractionTypeIndication::~InteractionTypeIndication() { mClip->removeFromParent(); }
 
 void InteractionTypeIndication::setIndication(const std::string& itemId, rt::Point place)
 {

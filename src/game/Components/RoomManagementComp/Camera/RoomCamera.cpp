@@ -4,6 +4,7 @@
 #include "game/Renderer/HWBackground.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/utils/EnableFeatures.h"
+#include "game/utils/FreeScreen.h"
 #include "runtime/display/DisplayObject.h"
 
 #include <algorithm>
@@ -18,6 +19,12 @@ HardwareRoomDisplay& view() { return *HardwareRoomDisplay::instance(); }
 rt::Point screenSize()
 {
     return {double(ConfigurationManager::screenWidth()), double(ConfigurationManager::screenHeight())};
+}
+
+rt::Rect onBackground(const rt::Rect& area)
+{
+    const rt::Point zero = view().background()->worldZero();
+    return {area.x + zero.x, area.y + zero.y, area.width, area.height};
 }
 
 double keep(double location, double start, double size, double visible)
@@ -82,11 +89,32 @@ rt::Point RoomCamera::getBackgroundLocationToCenterLocation(rt::Point world, dou
     return {screenSize().x / scale * 0.5 - (world.x + zero.x), screenSize().y / scale * 0.5 - (world.y + zero.y)};
 }
 
-void RoomCamera::slideTo(rt::Point world)
+void RoomCamera::slideTo(const rt::Rect& area)
 {
-    const double toScale = EnableFeatures::maxScale, fromScale = view().worldScale;
-    const rt::Point from{view().bgX(), view().bgY()};
-    const rt::Point to = keepLocationInBounds(getBackgroundLocationToCenterLocation(world, toScale), toScale);
+    const rt::Rect free = freeScreen(), world = onBackground(area);
+    const double fitting = std::min(free.width / world.width, free.height / world.height);
+    const double scale = std::max(minScale(), std::min(fitting, EnableFeatures::maxScale));
+    glide({(free.x + free.width / 2) / scale - (world.x + world.width / 2),
+           (free.y + free.height / 2) / scale - (world.y + world.height / 2)},
+          scale);
+}
+
+void RoomCamera::reveal(const rt::Rect& area)
+{
+    const double scale = view().worldScale;
+    const rt::Rect free = freeScreen(), world = onBackground(area);
+    const auto nearest = [scale](double now, double start, double size, double freeStart, double freeSize) {
+        return std::max(freeStart / scale - start, std::min(now, (freeStart + freeSize) / scale - (start + size)));
+    };
+    glide({nearest(view().bgX(), world.x, world.width, free.x, free.width),
+           nearest(view().bgY(), world.y, world.height, free.y, free.height)},
+          scale);
+}
+
+void RoomCamera::glide(rt::Point location, double toScale)
+{
+    const double fromScale = view().worldScale;
+    const rt::Point from{view().bgX(), view().bgY()}, to = keepLocationInBounds(location, toScale);
     mSlide.start(SLIDE_SECONDS, Tween::QUADRATIC_OUT, [this, from, to, fromScale, toScale](double part) {
         view().worldScale = fromScale + (toScale - fromScale) * part;
         moveTo({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});

@@ -29,13 +29,16 @@ public:
     void moveTo(rt::Point location); // of the background; may lie outside the bounds
     // What brings a point of the tile map's world to the middle of the screen.
     static rt::Point getBackgroundLocationToCenterLocation(rt::Point world, double scale);
-    // Glides there, up to the largest zoom.
-    void slideTo(rt::Point world);
+    // Both glide until this area of the tile map's world can be seen, clear of the HUD: in the middle and as
+    // large as may be, or with as little movement as it takes.
+    void slideTo(const rt::Rect& area);
+    void reveal(const rt::Rect& area);
 
     void updateBackgroundMCPosByHW(); // brings the clips in line
 
 private:
     double minScale() const;
+    void glide(rt::Point location, double toScale);
     rt::Point keepLocationInBounds(rt::Point location, double scale) const;
 
     std::shared_ptr<rt::DisplayObject> mRoomClip;

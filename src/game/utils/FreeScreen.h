@@ -1,0 +1,10 @@
+#pragma once
+
+#include "runtime/display/Geometry.h"
+
+namespace game {
+
+// The part of the screen between the HUD's balances and its buttons.
+rt::Rect freeScreen();
+
+} // namespace game
