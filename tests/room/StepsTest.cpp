@@ -57,6 +57,20 @@ TEST(StepsTest, ThePictureChangesAfterEachThird)
     }
 }
 
+TEST(StepsTest, WhatWasFinishedLooksSoUntilItIsWorkedOnAgain)
+{
+    const std::vector<std::string> labels{"progress_0", "progress_33", "progress_66"};
+    Steps steps;
+    steps.beginAnew(4);
+    steps.setLooksFinished(true);
+    steps.beginAnew(4);
+    EXPECT_EQ(steps.pictureIndex(labels), 2);
+    steps.askForOne();
+    EXPECT_EQ(steps.pictureIndex(labels), 2);
+    steps.perform();
+    EXPECT_EQ(steps.pictureIndex(labels), 0);
+}
+
 TEST(StepsTest, TheFirstCostThatCannotBePaidIsNamed)
 {
     const std::vector<ItemCount> costs{ItemCount::createItemCount("energy", 2), ItemCount::createItemCount("wood", 3)};

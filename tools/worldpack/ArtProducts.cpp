@@ -230,7 +230,10 @@ Files room(const World& world, const std::string& source, const std::string& pat
 Files picture(const World& world, const std::string& source, const std::string& target)
 {
     const Art art(world.folder() / "symbols", world.text(source), source);
-    return {{target, rt::encodePng(render(*art.root(), art.view(), 1))}};
+    Files files{{target + ".png", rt::encodePng(render(*art.root(), art.view(), 1))}};
+    if (source.starts_with("assets/Rooms/")) // the game asks for them by device
+        files[target + ".HD.png"] = rt::encodePng(render(*art.root(), art.view(), 2));
+    return files;
 }
 
 Files loader(const World& world, const std::string& source, const std::string& path)
@@ -304,9 +307,7 @@ std::vector<Product> artProducts(const World& world)
     add("loader/", ".svg", "package/loader/", loader);
     add("rooms/", ".svg", world.assets() + "Rooms/", room);
     add("objects/", ".svg", world.assets() + "Items/Room/", roomObject);
-    add("assets/", ".png.svg", world.assets(), [](const World& w, const std::string& source, const std::string& path) {
-        return picture(w, source, path + ".png");
-    });
+    add("assets/", ".png.svg", world.assets(), picture);
     add("assets/", ".svg", world.assets(), clip);
     std::ranges::move(borrowedIcons(world), std::back_inserter(products));
     return products;

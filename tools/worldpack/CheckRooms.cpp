@@ -9,6 +9,8 @@
 namespace worldpack {
 namespace {
 
+constexpr int FLOOR_TILES = 3; // of the safehouse
+
 // Rooms that the game itself sends the player to or asks about.
 constexpr const char* NEEDED_ROOMS[] = {"Vesk_Bakery", "Private", "Slnt_TrainStation", "TutorialMarrowby"};
 
@@ -169,6 +171,10 @@ void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_n
 
 void checkRooms(const Content& content, Findings& findings)
 {
+    for (int i = 0; i < FLOOR_TILES; ++i) {
+        const std::string tile = "Rooms/PrivateTile" + std::to_string(i) + ".png";
+        findings.in("assets/Rooms").expect(content.hasAsset(tile), "there is no picture assets/" + tile + ".svg");
+    }
     for (const char* name : NEEDED_ROOMS) {
         findings.in("rooms/rooms.xml").expect(!content.room(name).empty(), "the game needs the room " + inQuotes(name));
     }

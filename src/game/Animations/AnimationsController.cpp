@@ -14,6 +14,7 @@
 #include "game/Enums/CharacterAnimationsTypes.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/QWBackend.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/TimeManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
@@ -60,6 +61,7 @@ void AnimationsController::onLeaveRoom()
 
 void AnimationsController::onFrame()
 {
+    mRoomTexts->setVisible(!ModalDialogsManager::isModalActive()); // some windows have a hole in their middle
     std::erase_if(mRunning, [](const auto& animation) { return animation->completed(); });
 }
 

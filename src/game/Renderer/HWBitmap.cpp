@@ -34,12 +34,14 @@ void HWBitmap::render()
     HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
     if (!renderer.isSpriteInFrustrum(world, mWidth, mHeight)) return;
     if (mContextNumber != renderer.contextNumber()) makeQuad();
+    const auto alpha = static_cast<float>(mAlpha);
+    const HWColorEffects::Color color{alpha, alpha, alpha, alpha}; // the picture's colours contain its alpha
     if (mSharedSpriteBitmap)
         renderer.drawSprite(*renderer.programs().spriteProgramCompressedAlphaNoDx5,
                             *mSharedSpriteBitmap->texture.stage3DTexture, mSharedSpriteBitmap->spriteSheetConstants,
-                            world);
+                            world, color);
     else
-        renderer.drawQuad(*renderer.programs().defaultProgram, *mRenderableBitmap, world);
+        renderer.drawQuad(*renderer.programs().defaultProgram, *mRenderableBitmap, world, color);
 }
 
 void HWBitmap::dispose()

@@ -29,6 +29,7 @@ public:
     double height() const override { return mHeight * mScaleY; }
     double scaleX() const { return mScaleX; }
     double scaleY() const { return mScaleY; }
+    void setAlpha(double alpha) { mAlpha = alpha; }
     void setRenderEnabled(bool enabled) { mRenderEnabled = enabled; }
 
     void render() override;
@@ -48,6 +49,7 @@ private:
     double mWidth, mHeight;
     double mScaleX, mScaleY;
     rt::Point mPosition;
+    double mAlpha = 1;
     bool mRenderEnabled = true;
 };
 

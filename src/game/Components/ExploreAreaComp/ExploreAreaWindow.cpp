@@ -12,13 +12,17 @@
 #include "game/Controllers/BuyItemController.h"
 #include "game/Events/HardCurrencyStoreEvent.h"
 #include "game/QWBackend.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 
 #include <algorithm>
 
 namespace game {
 namespace {
+
+constexpr double FOG_LIFTS_MS = 2500;
 
 bool isAffordable(const ItemCount& cost)
 {
@@ -76,7 +80,11 @@ void ExploreAreaWindow::unlock()
     if (money != mCosts.end() && !isAffordable(*money))
         return GlobalEvents::dispatchEvent(HardCurrencyStoreEvent(SpecialItemsTypes::SOFT_CURRENCY));
     mOnBuyCB();
-    showComplete();
+    // The player sees the fog lift first.
+    AppKernel::room()->revealRoomEntity(mCellId);
+    rt::runtime().loop->after(FOG_LIFTS_MS, this, [this] {
+        if (AppKernel::room()->isLocalPlayerPrivateRoom() && !ModalDialogsManager::isModalActive()) showComplete();
+    });
 }
 
 void ExploreAreaWindow::showComplete()

@@ -10,7 +10,6 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/Utilities.h"
-#include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
@@ -29,7 +28,7 @@ ExploreAreaWindowItem::ExploreAreaWindowItem(std::shared_ptr<rt::MovieClip> clip
 
     Utilities::showText(*mClip, "itemCount", std::to_string(std::min(owned, needed)) + "/" + std::to_string(needed));
     Utilities::showText(*mClip, "gatherTF",
-                        std::to_string(needed) + " " + rt::lowerCase(item ? item->displayName() : cost.itemId()));
+                        std::to_string(needed) + " " + (item ? item->displayName() : cost.itemId()));
     if (const auto picture = mClip->find<rt::Sprite>("imageContainer"); picture && item) IconLoader(picture, item);
     // Where to get it.
     if (item && item->itemId() != SpecialItemsTypes::SOFT_CURRENCY && item->itemId() != "discovery_token")

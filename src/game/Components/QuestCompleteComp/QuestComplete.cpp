@@ -16,6 +16,7 @@
 namespace game {
 namespace {
 
+constexpr double MOMENT_MS = 2000; // for the player to see what he has done
 constexpr double BETWEEN_POP_UPS_MS = 1000;
 constexpr double NEXT_WINDOW_MS = 100; // within which another window may follow the one that closed
 
@@ -39,10 +40,10 @@ void QuestComplete::add(const IQuest& quest)
 {
     mWaiting.push_back(&quest);
     if (mShown) return;
-    if (ModalDialogsManager::isModalActive())
-        mWaitsForWindows = true;
-    else
-        showNext();
+    rt::runtime().loop->after(MOMENT_MS, this, [this] {
+        mWaitsForWindows = ModalDialogsManager::isModalActive();
+        if (!mWaitsForWindows) showNext();
+    });
 }
 
 void QuestComplete::onWindowsClosed()

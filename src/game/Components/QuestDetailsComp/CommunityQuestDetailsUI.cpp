@@ -84,11 +84,11 @@ void CommunityQuestDetailsUI::showGoal(const IQuestGoal& goal, const StartCraftC
 
     const RoomData* room = AppKernel::room()->currentRoomData();
     if (!room || room->roomName() != RoomDisplayManager::PRIVATE_ROOM_ID) {
-        mDialog.addButton("questGoal.goThereButton", [this, &goal] { mLogic.navigateToRoom(goal.roomName()); })
+        mDialog.addButton("questGoal.goThereButton", [this, &goal] { mLogic.navigateToRoom(goal.roomName(), goal); })
             .setVisible(true);
         return;
     }
-    const GoalAction action = craftingAction(mLogic, condition);
+    const GoalAction action = craftingAction(mLogic, condition.objectType(), condition.craftingOptionId());
     KVNButton& button = mDialog.addButton("questGoal.startCraftingButton", [action] {
         if (QWBackend::authentication()->email().empty())
             GlobalEvents::dispatchEvent(WindowOpenEvent(WindowOpenEvent::ON_EMAIL_UPDATE_WINDOW_OPEN));

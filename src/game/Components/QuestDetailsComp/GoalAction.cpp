@@ -30,14 +30,14 @@ const Condition* as(const IQuestCondition& condition)
     return dynamic_cast<const Condition*>(&condition);
 }
 
-GoalAction showMe(IQuestDetails& logic, std::string target)
+GoalAction showMe(IQuestDetails& logic, const std::string& target)
 {
-    return {"showMeButton", [&logic, target = std::move(target)] { logic.showItemInRoom(target); }, ""};
+    return {"showMeButton", [&logic, target] { logic.showItemInRoom(target); }, "", target};
 }
 
 GoalAction goThere(IQuestDetails& logic, const IQuestGoal& goal)
 {
-    return {"goThereButton", [&logic, &goal] { logic.navigateToRoom(goal.roomName()); }, ""};
+    return {"goThereButton", [&logic, &goal] { logic.navigateToRoom(goal.roomName(), goal); }, ""};
 }
 
 // Can be done in any room.
@@ -85,6 +85,22 @@ GoalAction showWorkshop(IQuestDetails& logic, const HarvestCraftingItemCondition
     return {};
 }
 
+GoalAction openStore(IQuestDetails& logic, const std::string& item)
+{
+    return {"goToStoreButton", [&logic, item] { logic.openStoreWindow(item); }, ""};
+}
+
+// What no workshop makes is for sale.
+GoalAction obtain(IQuestDetails& logic, const IQuestGoal& goal, const std::string& itemId, bool isHome)
+{
+    const IItemsManager& items = *QWBackend::items();
+    for (const ItemBuilding* workshop : items.getAvailableItemsByType<ItemBuilding>())
+        if (workshop->getMiningById(itemId))
+            return isHome ? craftingAction(logic, workshop->itemId(), itemId) : goThere(logic, goal);
+    const ItemData* item = items.getItemById(itemId);
+    return item && item->isItemSellable() ? openStore(logic, itemId) : GoalAction();
+}
+
 // Needs the safehouse.
 GoalAction atHome(IQuestDetails& logic, const IQuestGoal& goal, const IQuestCondition& condition, bool isHome)
 {
@@ -92,13 +108,12 @@ GoalAction atHome(IQuestDetails& logic, const IQuestGoal& goal, const IQuestCond
     const auto* buy = as<BuyPrivateRoomItemCondition>(condition);
     const auto* craft = as<StartCraftCondition>(condition);
     const auto* harvest = as<HarvestCraftingItemCondition>(condition);
+    if (const auto* own = as<OwnItemsCondition>(condition)) return obtain(logic, goal, own->requiredItemId(), isHome);
     if (!have && !buy && !craft && !harvest) return {};
     if (!isHome) return goThere(logic, goal);
-    if (craft) return craftingAction(logic, *craft);
+    if (craft) return craftingAction(logic, craft->objectType(), craft->craftingOptionId());
     if (harvest) return showWorkshop(logic, *harvest);
-    return {"goToStoreButton",
-            [&logic, item = have ? have->requiredItemId() : buy->requiredItemId()] { logic.openStoreWindow(item); },
-            ""};
+    return openStore(logic, have ? have->requiredItemId() : buy->requiredItemId());
 }
 
 } // namespace
@@ -118,24 +133,24 @@ GoalAction findGoalAction(IQuestDetails& logic, const IQuestGoal& goal)
     return here == goal.roomName() ? inGoalsRoom(logic, **open) : GoalAction();
 }
 
-GoalAction craftingAction(IQuestDetails& logic, const StartCraftCondition& condition)
+GoalAction craftingAction(IQuestDetails& logic, const std::string& workshopType, const std::string& recipe)
 {
-    const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(condition.objectType()));
-    const auto buildings = AppKernel::room()->getObjectsByType(condition.objectType());
+    const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(workshopType));
+    const auto buildings = AppKernel::room()->getObjectsByType(workshopType);
     for (const auto& object : buildings) {
         const auto workshop = std::dynamic_pointer_cast<PrivateRoomCrafting>(object);
         if (!workshop || !workshop->isBuildingIdle()) continue;
         const CraftingWindowItemData target{workshop, item,
-                                            [weak = std::weak_ptr(workshop)](const std::string& recipe) {
+                                            [weak = std::weak_ptr(workshop)](const std::string& chosen) {
                                                 if (const auto building = weak.lock())
-                                                    building->onRequestStartCrafting(recipe);
+                                                    building->onRequestStartCrafting(chosen);
                                             },
-                                            condition.craftingOptionId(), condition.objectType()};
+                                            recipe, workshopType};
         return {"startCraftingButton", [&logic, target] { logic.openCraftingWindow(target); }, ""};
     }
     const char* obstacle = buildings.empty() ? StringTable::QUEST_DETAILS_MISSING_CRAFTING_BUILDING_TT
                                              : StringTable::QUEST_DETAILS_CRAFTING_BUILDING_NOT_IDLE_TT;
-    const std::string name = item ? item->displayName() : condition.objectType();
+    const std::string name = item ? item->displayName() : workshopType;
     return {"startCraftingButton", nullptr, StringsTranslator::getString(obstacle, {{"BUILDING", name}})};
 }
 

@@ -17,7 +17,7 @@ class IQuestDetails {
 public:
     virtual ~IQuestDetails() = default;
     virtual void closeQuestDetailsWindow() = 0;
-    virtual void navigateToRoom(const std::string& roomName) = 0; // "Home": the player's own
+    virtual void navigateToRoom(const std::string& roomName, const IQuestGoal& goal) = 0; // "Home": the player's own
     virtual void unlockGoal(const IQuestGoal& goal) = 0;
     virtual void openRogueWindow() = 0;
     virtual void openCraftingWindow(const CraftingWindowItemData& target) = 0;

@@ -5,6 +5,7 @@
 #include "game/Backend/Items/SpecialItemsTypes.h"
 #include "game/Backend/Quests/Events/QuestExpiredEvent.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
+#include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
@@ -13,6 +14,7 @@
 #include "game/Components/MiningWindowComp/CraftingWindowOpenEvent.h"
 #include "game/Components/QuestDetailsComp/ChapterDetailsUI.h"
 #include "game/Components/QuestDetailsComp/CommunityQuestDetailsUI.h"
+#include "game/Components/QuestDetailsComp/GoalAction.h"
 #include "game/Components/QuestDetailsComp/QuestDetailsUI.h"
 #include "game/Components/QuestDetailsComp/QuestDetailsUIPhone.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
@@ -41,6 +43,7 @@ QuestDetails::QuestDetails()
 {
     GlobalEvents::addEventListener(OpenQuestDetailsEvent::EventType, this, &QuestDetails::onOpenQuestDetails);
     GlobalEvents::addEventListener(ChapterEvent::END_CHAPTER, this, &QuestDetails::onEndChapter);
+    GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &QuestDetails::onRoomLoaded);
     QWBackend::quests()->addEventListener(QuestsEvents::QUEST_EXIPRED, this, &QuestDetails::onQuestExpired);
 }
 
@@ -110,17 +113,26 @@ void QuestDetails::onQuestExpired(QuestExpiredEvent& event)
     if (&event.quest() == mQuest) closeQuestDetailsWindow();
 }
 
-void QuestDetails::navigateToRoom(const std::string& roomName)
+void QuestDetails::navigateToRoom(const std::string& roomName, const IQuestGoal& goal)
 {
     closeQuestDetailsWindow();
     const RoomDisplayManager& room = *AppKernel::room();
     if (room.currentRoomData() && room.currentRoomData()->roomName() == roomName) return;
+    mGoalAhead = &goal;
     if (roomName == HOME) {
         if (!room.isLocalPlayerPrivateRoom())
             GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(QWBackend::authentication()->getUsername()));
     } else if (RoomData* target = QWBackend::rooms()->getRoomData(roomName)) {
         GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, target));
     }
+}
+
+// The way leads up to the thing.
+void QuestDetails::onRoomLoaded()
+{
+    if (const IQuestGoal* goal = std::exchange(mGoalAhead, nullptr))
+        if (const std::string target = findGoalAction(*this, *goal).target; !target.empty())
+            AppKernel::room()->revealRoomEntity(target);
 }
 
 void QuestDetails::unlockGoal(const IQuestGoal&)

@@ -22,7 +22,7 @@ public:
     ~QuestDetails() override;
 
     void closeQuestDetailsWindow() override;
-    void navigateToRoom(const std::string& roomName) override;
+    void navigateToRoom(const std::string& roomName, const IQuestGoal& goal) override;
     void unlockGoal(const IQuestGoal& goal) override;
     void openRogueWindow() override;
     void openCraftingWindow(const CraftingWindowItemData& target) override;
@@ -44,6 +44,7 @@ public:
 
 private:
     void onOpenQuestDetails(OpenQuestDetailsEvent& event);
+    void onRoomLoaded();
     void onEndChapter();
     void onQuestExpired(QuestExpiredEvent& event);
 
@@ -54,6 +55,7 @@ private:
     void leaveFor(const char* windowEvent, rt::Json args);
 
     std::unique_ptr<QuestDetailsWindow> mWindow; // null while none is open
+    const IQuestGoal* mGoalAhead = nullptr;      // whose room the player is on his way to
     IQuest* mQuest = nullptr;                    // asked for last
     int mLastChapterPCT = 0;
     bool mProgressChanged = true;

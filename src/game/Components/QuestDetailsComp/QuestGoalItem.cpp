@@ -88,7 +88,8 @@ bool QuestGoalItem::canGoThere() const
 void QuestGoalItem::addGoThereButton()
 {
     const auto clip =
-        addButton(GO_THERE, [this] { mLogic.navigateToRoom(mGoal.roomName()); }, {.stopPropagation = false}).mc();
+        addButton(GO_THERE, [this] { mLogic.navigateToRoom(mGoal.roomName(), mGoal); }, {.stopPropagation = false})
+            .mc();
     clip->interactable = true;
     if (TutorialHelper::isTutorialComplete()) return;
     clip->listen(rt::MouseEvent::CLICK, this, [told = false](rt::Event&) mutable {

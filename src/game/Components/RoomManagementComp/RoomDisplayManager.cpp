@@ -94,6 +94,7 @@ void RoomDisplayManager::showRoom(std::unique_ptr<RoomScene> scene)
     centerDisplay();
     GlobalEvents::dispatchEvent(RoomEvent(RoomEvent::ROOM_BACKGROUND_LOADED, currentRoomData()));
     setWorldScale(1, {}, true);
+    showStart();
     mCamera.updateBackgroundMCPosByHW();
 }
 
@@ -138,7 +139,7 @@ void RoomDisplayManager::onFrame()
     if (mDragging) drag();
     mShown.clear();
     if (mTravel.isBuilt()) {
-        for (const auto& [id, cell] : mGloomManager->cells()) mShown.push_back(cell.get());
+        mGloomManager->addTo(mShown);
         const auto objects = mObjects.inOrder(*mScene->display, mPlacement->building());
         mShown.insert(mShown.end(), objects.begin(), objects.end());
     }

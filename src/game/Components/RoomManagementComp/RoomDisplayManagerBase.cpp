@@ -146,6 +146,14 @@ void RoomDisplayManagerBase::centerDisplay()
     mCamera.moveTo(location);
 }
 
+void RoomDisplayManagerBase::showStart()
+{
+    if (currentRoom() == TUTORIAL_ROOM_ID) return;
+    const rt::Point feet = getWorldRoomPoint(currentRoomData()->avatarStartPosTile());
+    const double width = CharacterView::charWidth(), height = CharacterView::charHeight();
+    mCamera.revealAtOnce({feet.x - width / 2, feet.y - height, width, height});
+}
+
 void RoomDisplayManagerBase::focusOnRoomEntity(const std::string& id)
 {
     if (const auto area = areaOf(id)) mCamera.slideTo(*area);
@@ -168,7 +176,8 @@ std::optional<rt::Rect> RoomDisplayManagerBase::areaOf(const std::string& id) co
     if (std::sscanf(id.c_str(), "%dx%d", &column, &row) != 2) return {};
     const int cell = static_cast<int>(currentRoomData()->cellSize());
     const rt::Point middle = tileMap()->tileToWorldPoint(column * cell + cell / 2, row * cell + cell / 2);
-    return rt::Rect{middle.x - marker, middle.y - marker, 2 * marker, 2 * marker};
+    const double width = cell * ConfigurationManager::TILE_WIDTH(), height = width / 2;
+    return rt::Rect{middle.x - width / 2, middle.y - height / 2, width, height};
 }
 
 } // namespace game

@@ -90,6 +90,7 @@ public:
 
 protected:
     void centerDisplay();
+    void showStart();                                            // where the player comes in
     std::optional<rt::Rect> areaOf(const std::string& id) const; // that the camera should show
 
     std::shared_ptr<rt::Sprite> mBackground = std::make_shared<rt::Sprite>();

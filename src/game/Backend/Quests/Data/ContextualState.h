@@ -28,6 +28,8 @@ public:
     const pugi::xml_node stateModifier;      // what differs from the object's own definition
     const std::string stateModifierIdString; // names the state to the server; empty for one that the tutorial makes
 
+    bool isFinished() const { return stateModifierIdString.ends_with(ON_FINISHED); }
+
     static std::string buildIdFromQuest(const IQuest& quest, const std::string& phase);
     static std::string buildIdFromCondition(const BaseSpecificObjectCondition& condition, const std::string& phase);
 };

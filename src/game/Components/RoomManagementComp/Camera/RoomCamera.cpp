@@ -99,16 +99,21 @@ void RoomCamera::slideTo(const rt::Rect& area)
           scale);
 }
 
-void RoomCamera::reveal(const rt::Rect& area)
+void RoomCamera::reveal(const rt::Rect& area) { glide(locationToReveal(area), view().worldScale); }
+void RoomCamera::revealAtOnce(const rt::Rect& area)
+{
+    moveTo(keepLocationInBounds(locationToReveal(area), view().worldScale));
+}
+
+rt::Point RoomCamera::locationToReveal(const rt::Rect& area) const
 {
     const double scale = view().worldScale;
     const rt::Rect free = freeScreen(), world = onBackground(area);
     const auto nearest = [scale](double now, double start, double size, double freeStart, double freeSize) {
         return std::max(freeStart / scale - start, std::min(now, (freeStart + freeSize) / scale - (start + size)));
     };
-    glide({nearest(view().bgX(), world.x, world.width, free.x, free.width),
-           nearest(view().bgY(), world.y, world.height, free.y, free.height)},
-          scale);
+    return {nearest(view().bgX(), world.x, world.width, free.x, free.width),
+            nearest(view().bgY(), world.y, world.height, free.y, free.height)};
 }
 
 void RoomCamera::glide(rt::Point location, double toScale)

@@ -33,11 +33,13 @@ public:
     // large as may be, or with as little movement as it takes.
     void slideTo(const rt::Rect& area);
     void reveal(const rt::Rect& area);
+    void revealAtOnce(const rt::Rect& area);
 
     void updateBackgroundMCPosByHW(); // brings the clips in line
 
 private:
     double minScale() const;
+    rt::Point locationToReveal(const rt::Rect& area) const;
     void glide(rt::Point location, double toScale);
     rt::Point keepLocationInBounds(rt::Point location, double scale) const;
 

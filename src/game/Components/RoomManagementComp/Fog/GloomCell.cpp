@@ -43,9 +43,18 @@ void GloomCell::render()
 void GloomCell::updateLook()
 {
     if (EnableFeatures::GloomCellLite) return;
-    mMist = std::make_unique<GloomCellMist>(GloomCellMist::CoveredNeighbours{
-        mGloom.isCellUnderGloom(mColumn, mRow - 1), mGloom.isCellUnderGloom(mColumn + 1, mRow),
-        mGloom.isCellUnderGloom(mColumn, mRow + 1), mGloom.isCellUnderGloom(mColumn - 1, mRow)});
+    const auto isCovered = [this](int right, int down) {
+        return mGloom.isCellUnderGloom(mColumn + right, mRow + down);
+    };
+    using Neighbours = GloomCellMist::CoveredNeighbours;
+    mMist = std::make_unique<GloomCellMist>(
+        Neighbours{isCovered(0, -1), isCovered(1, 0), isCovered(0, 1), isCovered(-1, 0)},
+        Neighbours{isCovered(1, -1), isCovered(1, 1), isCovered(-1, 1), isCovered(-1, -1)});
+}
+
+void GloomCell::setAlpha(double alpha)
+{
+    if (mMist) mMist->setAlpha(alpha);
 }
 
 void GloomCell::handleMouseClick()
@@ -79,7 +88,7 @@ void GloomCell::uncover()
 {
     QWBackend::rooms()->requestUncoverGloomedCell(QWBackend::authentication()->getUsername(),
                                                   RoomDisplayManager::currentRoom(), mId);
-    mGloom.clear(mId); // ends this cell
+    mGloom.clear(mId);
 }
 
 } // namespace game

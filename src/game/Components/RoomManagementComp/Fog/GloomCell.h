@@ -27,6 +27,8 @@ public:
     void uncover();        // for good, at the player's cost
     void updateLook();     // its edges follow the neighbours
 
+    void setAlpha(double alpha);
+
     void render() override;
     void dispose() override {}
 

@@ -18,8 +18,9 @@ void showLabel(const rt::MovieClip& mist, const std::string& part, const std::st
     if (const auto clip = mist.find<rt::MovieClip>(part)) clip->gotoAndStop(label);
 }
 
-// Edges know their own neighbour, corners the two beside them.
-std::shared_ptr<const rt::Image> draw(const GloomCellMist::CoveredNeighbours& isCovered)
+// Edges know their own neighbour, corners the three around them.
+std::shared_ptr<const rt::Image> draw(const GloomCellMist::CoveredNeighbours& isCovered,
+                                      const GloomCellMist::CoveredNeighbours& beyondCorners)
 {
     // Soft enough to be drawn small and enlarged for large screens.
     const auto mist = rt::runtime().clips->create("GloomCell1x1")->find<rt::MovieClip>("gloomBack");
@@ -27,7 +28,8 @@ std::shared_ptr<const rt::Image> draw(const GloomCellMist::CoveredNeighbours& is
         const std::size_t next = (side + 1) % isCovered.size();
         showLabel(*mist, edgeName(side), isCovered[side] ? "normal" : "fadeout");
         const std::string corner = {isCovered[side] ? 'N' : 'O', isCovered[next] ? 'N' : 'O'};
-        showLabel(*mist, edgeName(side) + edgeName(next), corner);
+        const bool isNotched = isCovered[side] && isCovered[next] && !beyondCorners[side];
+        showLabel(*mist, edgeName(side) + edgeName(next), isNotched ? "notch" : corner);
     }
     const rt::Rect bounds = mist->localBounds();
     rt::BitmapData picture(static_cast<int>(std::ceil(bounds.width)), static_cast<int>(std::ceil(bounds.height)));
@@ -37,8 +39,8 @@ std::shared_ptr<const rt::Image> draw(const GloomCellMist::CoveredNeighbours& is
 
 } // namespace
 
-GloomCellMist::GloomCellMist(const CoveredNeighbours& isCovered)
-    : HWBitmap(draw(isCovered), ConfigurationManager::deviceScaleFactor())
+GloomCellMist::GloomCellMist(const CoveredNeighbours& isCovered, const CoveredNeighbours& beyondCorners)
+    : HWBitmap(draw(isCovered, beyondCorners), ConfigurationManager::deviceScaleFactor())
 {
 }
 

@@ -11,7 +11,9 @@ class GloomCellMist : public HWBitmap {
 public:
     // The neighbours clockwise, beginning with the one at the upper right.
     using CoveredNeighbours = std::array<bool, 4>;
-    explicit GloomCellMist(const CoveredNeighbours& isCovered);
+    // `beyondCorners`: those between each of them and the next.
+    explicit GloomCellMist(const CoveredNeighbours& isCovered,
+                           const CoveredNeighbours& beyondCorners = {true, true, true, true});
 };
 
 } // namespace game

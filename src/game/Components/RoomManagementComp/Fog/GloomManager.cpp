@@ -15,6 +15,11 @@
 #include <algorithm>
 
 namespace game {
+namespace {
+
+constexpr double LIFT_SECONDS = 2;
+
+} // namespace
 
 GloomManager::GloomManager() = default;
 GloomManager::~GloomManager() = default;
@@ -24,6 +29,8 @@ std::string GloomManager::idOf(int column, int row) { return std::to_string(colu
 void GloomManager::newRoom(const RoomData& room, int width, int length)
 {
     mGloomCellsMap.clear();
+    mLift.stop();
+    mLifting.reset();
     mCurrentCellSize = static_cast<int>(room.cellSize());
     mColumns = mRows = 0;
     if (mCurrentCellSize == 0) return;
@@ -77,9 +84,22 @@ void GloomManager::hideHints()
     for (const auto& [id, cell] : mGloomCellsMap) cell->handleMouseOut();
 }
 
+void GloomManager::addTo(std::vector<IHWRenderable*>& shown) const
+{
+    for (const auto& [id, cell] : mGloomCellsMap) shown.push_back(cell.get());
+    if (mLifting) shown.push_back(mLifting.get());
+}
+
 void GloomManager::clear(const std::string& cellId)
 {
-    mGloomCellsMap.erase(cellId);
+    const auto cell = mGloomCellsMap.find(cellId);
+    if (cell == mGloomCellsMap.end()) return;
+    mLifting = std::move(cell->second);
+    mGloomCellsMap.erase(cell);
+    mLift.start(LIFT_SECONDS, Tween::QUADRATIC_OUT, [this](double part) {
+        mLifting->setAlpha(1 - part);
+        if (part == 1) mLifting.reset();
+    });
     updateLooks();
     claimFoundBuildings();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Animations/Tween.h"
 #include "runtime/display/Geometry.h"
 
 #include <map>
@@ -11,6 +12,7 @@ namespace game {
 
 class CantBuyExpansionModal;
 class GloomCell;
+class IHWRenderable;
 class RoomData;
 
 // The fog over the unexplored ground of a room, in square cells. All are there until the server
@@ -36,6 +38,7 @@ public:
 
     using Cells = std::map<std::string, std::unique_ptr<GloomCell>>;
     const Cells& cells() const { return mGloomCellsMap; } // those still covered
+    void addTo(std::vector<IHWRenderable*>& shown) const;
 
 private:
     static std::string idOf(int column, int row);
@@ -46,6 +49,8 @@ private:
     int mColumns = 0, mRows = 0;
     int mOpenCellsCount = 0, mDefaultOpenCellsCount = 0;
     Cells mGloomCellsMap;
+    std::unique_ptr<GloomCell> mLifting; // cleared a moment ago; its fog still fades
+    Tween mLift;
     std::unique_ptr<CantBuyExpansionModal> mCantBuyWindow; // while it is open
 };
 

@@ -41,7 +41,11 @@ std::shared_ptr<InteractiveObject> InteractiveObject::createObject(const Interac
 InteractiveObject::InteractiveObject(std::string id)
     : BaseRoomObject(std::move(id)), mResetTimeout(*rt::runtime().loop, 0, 1)
 {
-    mResetTimeout.onTick(this, [this] { resetSteps(); });
+    mResetTimeout.onTick(this, [this] {
+        mSteps.setLooksFinished(false);
+        resetSteps();
+        showProgress();
+    });
 }
 
 InteractiveObject::~InteractiveObject() = default;
@@ -143,6 +147,7 @@ void InteractiveObject::onNew(rooms::InteractiveObjectEvent& event)
     const InteractiveObjectData& record = event.object();
     if (record.id != id() || record.ioContextualStateQuestId != stateId()) return;
     mSteps.restore(record.currentStep);
+    showProgress();
     if (record.timeTillReset != NOTHING_TO_RESET) {
         mResetTimeout.setPeriod(record.timeTillReset * 1000.0);
         mResetTimeout.restart();

@@ -75,7 +75,10 @@ void InteractiveObject::applyContext(const ContextualState* state)
         mInteractiveDescription->setContextualState(state->stateModifier);
     else
         mInteractiveDescription->resetToDefaultInteractionState();
+    // What a quest has had repaired doesn't break when the quest ends.
+    mSteps.setLooksFinished(state ? state->isFinished() : mSteps.looksFinished());
     resetSteps();
+    showProgress();
     setToolTipData();
     if (!state) return;
     changeActiveObject();
@@ -98,7 +101,10 @@ void InteractiveObject::refreshContextualState(bool showChanges, const Contextua
         });
         AppKernel::room()->notifyTileMap(*this, !collidable());
     }
-    if (desc.alwaysVisible && (desc.visualType != oldType || !wasVisible)) loadAsset();
+    if (desc.alwaysVisible && (desc.visualType != oldType || !wasVisible)) {
+        loadAsset();
+        if (!given) AppKernel::room()->revealRoomEntity(id());
+    }
 }
 
 } // namespace game

@@ -120,8 +120,10 @@ void InteractiveObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayDa
 
 void InteractiveObject::DoEndInteraction()
 {
-    if (!isLastStep()) return;
+    if (!isLastStep()) return showProgress();
+    mSteps.setLooksFinished(true);
     resetSteps();
+    showProgress();
     if (!isIOToolTipIsShowing(*this)) return;
     changeActiveObject();
     cleanUpOverlayDisplay();

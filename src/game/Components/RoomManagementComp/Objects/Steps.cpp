@@ -20,7 +20,11 @@ bool Steps::askForOne()
 }
 
 // One that was asked for before the object began anew counts as asked for again.
-void Steps::perform() { mTarget = std::max(mTarget, ++mDone); }
+void Steps::perform()
+{
+    mTarget = std::max(mTarget, ++mDone);
+    mLooksFinished = false;
+}
 
 void Steps::takeBackOne()
 {
@@ -29,7 +33,7 @@ void Steps::takeBackOne()
 
 int Steps::pictureIndex(const std::vector<std::string>& labels) const
 {
-    const double part = mTotal > 0 ? double(mDone) / mTotal : 0;
+    const double part = looksFinished() ? 1 : mTotal > 0 ? double(mDone) / mTotal : 0;
     const char* wanted = part >= 0.66 ? "progress_66" : part >= 0.33 ? "progress_33" : "progress_0";
     const auto found = std::ranges::find(labels, wanted);
     return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());

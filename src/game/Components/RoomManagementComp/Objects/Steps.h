@@ -26,11 +26,15 @@ public:
     void skip() { mDone = mTarget; } // what is asked for
     void takeBackOne();              // that was asked for and won't be done
 
+    // What was finished looks so until the first step of the next time.
+    bool looksFinished() const { return mLooksFinished || (mTotal > 0 && isLast()); }
+    void setLooksFinished(bool value) { mLooksFinished = value; }
     // Of the art's labelled pictures the one for what is done; -1: there is none.
     int pictureIndex(const std::vector<std::string>& labels) const;
 
 private:
     int mTotal = 0, mDone = 0, mTarget = 0;
+    bool mLooksFinished = false;
 };
 
 // The first of these of which the player has too little; null when he can pay them all.
