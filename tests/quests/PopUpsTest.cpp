@@ -80,7 +80,8 @@ TEST_F(PopUpsTest, waitForWindowsAndThenShowTheLatestFirst)
 TEST_F(PopUpsTest, aQuestThatEndsMeanwhileWaitsForItsTurn)
 {
     complete("a");
-    EXPECT_EQ(shown(), "a");
+    EXPECT_EQ(shown(), "") << "before the player has seen what he did";
+    EXPECT_EQ(shownAfter(2000), "a");
     complete("b");
     EXPECT_EQ(shownAfter(5000), "a");
     EXPECT_EQ(shownAfter(6500), "b");

@@ -40,10 +40,18 @@ void QuestComplete::add(const IQuest& quest)
 {
     mWaiting.push_back(&quest);
     if (mShown) return;
-    rt::runtime().loop->after(MOMENT_MS, this, [this] {
-        mWaitsForWindows = ModalDialogsManager::isModalActive();
-        if (!mWaitsForWindows) showNext();
-    });
+    if (ModalDialogsManager::isModalActive())
+        mWaitsForWindows = true;
+    else
+        rt::runtime().loop->after(MOMENT_MS, this, [this] { showUnlessWindows(); });
+}
+
+void QuestComplete::showUnlessWindows()
+{
+    if (ModalDialogsManager::isModalActive())
+        mWaitsForWindows = true;
+    else
+        showNext();
 }
 
 void QuestComplete::onWindowsClosed()

@@ -13,6 +13,7 @@ public:
 
 private:
     void add(const IQuest& quest);
+    void showUnlessWindows();
     void showNext();
     void onClosed();
     void onRoomLoaded();
