@@ -180,10 +180,6 @@ void HUDUI::onRoomLoaded()
 
 void HUDUI::showCancelBuyButton(bool show)
 {
-    if (show && mMenu) { // it would cover what is being placed
-        mMenuWasOpen = false;
-        mMenu->close();
-    }
     const bool isTutorialComplete = TutorialHelper::isTutorialComplete();
     if (isTutorialComplete) {
         for (const Button& button :
