@@ -1,3 +1,4 @@
+#include "game/Animations/Tween.h"
 #include "game/Application/StringsTranslator.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/UIUtilities/GraphicLoaderManager.h"
@@ -83,6 +84,23 @@ TEST_F(InterfaceTest, TheFrameClockLeavesPausesOut)
     frame();
     EXPECT_EQ(game::TimeManager::ellapsedTime(), 0.05);
     EXPECT_EQ(game::TimeManager::frameTime(), 0.1);
+}
+
+// Frames add up to a hair's breadth less than the time that it takes.
+TEST_F(InterfaceTest, AChangeArrivesOnce)
+{
+    rt::EventDispatcher frames;
+    game::TimeManager::init(frames);
+    frames.dispatchEvent(rt::Event("enterFrame"));
+    int arrivals = 0;
+    game::Tween change;
+    change.start(2, game::Tween::QUADRATIC_OUT, [&](double part) { arrivals += part == 1; });
+    for (const double milliseconds : {1999.9999999, 50.0, 50.0}) {
+        clock.advance(milliseconds);
+        frames.dispatchEvent(rt::Event("enterFrame"));
+        game::GlobalEvents::dispatch("enterFrame");
+    }
+    EXPECT_EQ(arrivals, 1);
 }
 
 TEST_F(InterfaceTest, SymbolsSuitTheDevice)

@@ -27,10 +27,9 @@ void Tween::onFrame()
     mElapsed += TimeManager::ellapsedTime();
     if (mElapsed < 0) return;
     const Step step = mStep; // it may start the next change, or end this object
-    const bool isLast = mElapsed >= mSeconds;
-    const double left = isLast ? 0 : 1 - mElapsed / mSeconds;
+    const double left = mElapsed < mSeconds ? 1 - mElapsed / mSeconds : 0;
     const double part = 1 - std::pow(left, mEase);
-    if (isLast) stop();
+    if (part == 1) stop(); // also a hair's breadth before the end: nobody is told twice
     step(part);
 }
 

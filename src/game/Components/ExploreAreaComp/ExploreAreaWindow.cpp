@@ -83,7 +83,9 @@ void ExploreAreaWindow::unlock()
     // The player sees the fog lift first.
     AppKernel::room()->revealRoomEntity(mCellId);
     rt::runtime().loop->after(FOG_LIFTS_MS, this, [this] {
-        if (AppKernel::room()->isLocalPlayerPrivateRoom() && !ModalDialogsManager::isModalActive()) showComplete();
+        const RoomDisplayManager& room = *AppKernel::room();
+        const bool isBusy = room.isDraggingObject() || ModalDialogsManager::isModalActive();
+        if (room.isLocalPlayerPrivateRoom() && !isBusy) showComplete();
     });
 }
 
