@@ -57,7 +57,7 @@ protected:
     std::shared_ptr<rt::Sprite> venueOverlayLayer() const override { return overlay; }
     std::optional<rt::Point> placeOnOverlay(const std::string& objectId) const override
     {
-        return objectId == "tree" ? std::optional(rt::Point{40, 50}) : std::nullopt;
+        return isStanding && objectId == "tree" ? std::optional(rt::Point{40, 50}) : std::nullopt;
     }
     std::string localPlayerId() const override { return "p1"; }
 
@@ -84,7 +84,7 @@ protected:
     void onPicked(PickedLootEvent& event) { picked.push_back(event.lootType() + std::to_string(event.lootCount())); }
 
     std::string room = "Vesk_Bakery";
-    bool landing = true;
+    bool landing = true, isStanding = true;
     std::shared_ptr<rt::Stage> stage = std::make_shared<rt::Stage>(1024, 768);
     std::shared_ptr<rt::Sprite> overlay = std::make_shared<rt::Sprite>();
     LootMobile loot{*this};
@@ -124,6 +124,20 @@ TEST_F(LootTest, OnlyWhatFallsInThisRoomIsShown)
     drop({{"currency", 5}});
     EXPECT_THAT(names(), IsEmpty());
     EXPECT_EQ(loot.getObject("currency"), nullptr);
+}
+
+TEST_F(LootTest, WhatComesWhileTheRoomIsMadeAnewFallsWhenItStands)
+{
+    enter();
+    isStanding = false;
+    drop({{"currency", 5}});
+    EXPECT_THAT(names(), IsEmpty());
+    isStanding = true;
+    for (int times = 0; times < 2; ++times) {
+        enter();
+        run(1);
+        EXPECT_THAT(names(), ElementsAre("currency:5:false"));
+    }
 }
 
 TEST_F(LootTest, APieceIsCollectedASecondAfterItsLanding)

@@ -8,7 +8,6 @@
 #include "game/Components/LootComp/ILootRoom.h"
 #include "game/Controllers/SoundController.h"
 #include "game/Events/AnimationRequestEvent.h"
-#include "game/Events/AppLootEvent.h"
 #include "game/Events/PickedLootEvent.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
@@ -18,6 +17,7 @@
 
 #include <algorithm>
 #include <string_view>
+#include <utility>
 
 namespace game {
 namespace {
@@ -53,6 +53,11 @@ void Loot::onRoomLoaded()
 {
     mRoomLoaded = true;
     mPieces.clear();
+    // Once everybody knows the new room.
+    rt::runtime().loop->post(this, [this] {
+        for (AppLootEvent& event : std::exchange(mEarlyEvents, {})) onLootEvent(event);
+        mEarlyEvents.clear(); // what it fell from is gone for good
+    });
 }
 
 rt::Owner* Loot::getObject(const std::string& itemId)
@@ -66,7 +71,7 @@ void Loot::onLootEvent(AppLootEvent& event)
 {
     if (!mRoomLoaded || event.roomName() != mRoom.currentRoomName() || event.objectId() == RIVALS) return;
     const auto place = mRoom.placeOnOverlay(event.objectId());
-    if (!place) return;
+    if (!place) return mEarlyEvents.push_back(event);
     for (const LootEntry& entry : event.lootList()) {
         const int pieces = piecesOf(entry);
         for (int i = 0; i < pieces; ++i)

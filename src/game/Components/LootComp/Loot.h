@@ -2,14 +2,13 @@
 
 #include "game/Application/IObjectsContainer.h"
 #include "game/Components/LootComp/LootPiece.h"
+#include "game/Events/AppLootEvent.h"
 
 #include <vector>
 
 namespace game {
 
-class AppLootEvent;
 class ILootRoom;
-struct LootEntry;
 
 // Shows what the player has been given: pieces drop at the place that they come from, and are
 // collected a moment later, or when they are tapped.
@@ -33,6 +32,7 @@ private:
     ILootRoom& mRoom;
     bool mRoomLoaded = false;
     std::vector<std::shared_ptr<LootPiece>> mPieces; // dropped in this room
+    std::vector<AppLootEvent> mEarlyEvents;          // came while the room was made anew: it drops them when it stands
 };
 
 } // namespace game
