@@ -32,6 +32,7 @@ struct StringTable {
     static constexpr const char* ERROR_PASSWORD_VALIDATION_FAILED = "ERROR_PASSWORD_VALIDATION_FAILED";
     static constexpr const char* ERROR_PASSWORDS_MISMATCH = "ERROR_PASSWORDS_MISMATCH";
     static constexpr const char* IO_TOOLTIP_STEPS_COUNT = "IO_TOOLTIP_STEPS_COUNT";
+    static constexpr const char* IO_TOOLTIP_TIME_TO_RESET = "IO_TOOLTIP_TIME_TO_RESET";
     static constexpr const char* TOOLTIP_PROFILE_MENU = "TOOLTIP_PROFILE_MENU";
     static constexpr const char* TOOLTIP_ENERGY_BAR = "TOOLTIP_ENERGY_BAR";
     static constexpr const char* TOOLTIP_ENERGY_BAR_WITH_TIMER = "TOOLTIP_ENERGY_BAR_WITH_TIMER";

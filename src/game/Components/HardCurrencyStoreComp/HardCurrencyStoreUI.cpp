@@ -9,9 +9,11 @@
 #include "game/BackendInterfaces/IHardCurrencyStoreItemData.h"
 #include "game/Controllers/AdsController/AdsController.h"
 #include "game/Controllers/HardCurrencyStoreController.h"
+#include "game/Events/IncentivizedVideoAvailabilityEvent.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
@@ -23,6 +25,21 @@ constexpr const char* OFFER_WALL = "hardCurrency0_offerwall"; // first of the ha
 constexpr const char* OFFER_WALL_STORE = "HARDCURRENCY";
 
 } // namespace
+
+HardCurrencyStoreUI::HardCurrencyStoreUI(IHardCurrencyStore& logic) : mLogic(logic)
+{
+    GlobalEvents::addEventListener(IncentivizedVideoAvailabilityEvent::TYPE, this,
+                                   &HardCurrencyStoreUI::onOffersChanged);
+}
+
+// The line of the offer wall comes and goes with the offers. Its own button may be what brought this about.
+void HardCurrencyStoreUI::onOffersChanged(IncentivizedVideoAvailabilityEvent& event)
+{
+    if (event.resource() != AdsController::OFFER_WALL) return;
+    rt::runtime().loop->post(this, [this] {
+        if (mWindow.isOpen()) showStore(mTabs->currentTab());
+    });
+}
 
 void HardCurrencyStoreUI::activate(const std::string& storeID)
 {
@@ -44,7 +61,8 @@ void HardCurrencyStoreUI::showStore(const std::string& storeID)
     if (!store) return;
     bool isFirst = rt::upperCase(storeID) == OFFER_WALL_STORE;
     for (const IHardCurrencyStoreItemData* line : store->items()) {
-        if (std::exchange(isFirst, false) && AppKernel::adsController()->isPromotionAvailible("offerwall"))
+        if (std::exchange(isFirst, false) &&
+            AppKernel::adsController()->isPromotionAvailible(AdsController::OFFER_WALL))
             addOfferWall();
         else if (line->storeItemId() != OFFER_WALL)
             addProduct(store->storeId(), *line);

@@ -8,15 +8,17 @@
 namespace game {
 
 class IHardCurrencyStoreItemData;
+class IncentivizedVideoAvailabilityEvent;
 
 // Its window: a tab for each store, a line for each product.
-class HardCurrencyStoreUI {
+class HardCurrencyStoreUI : public rt::Owner {
 public:
-    explicit HardCurrencyStoreUI(IHardCurrencyStore& logic) : mLogic(logic) {}
+    explicit HardCurrencyStoreUI(IHardCurrencyStore& logic);
 
     void activate(const std::string& storeID);
 
 private:
+    void onOffersChanged(IncentivizedVideoAvailabilityEvent& event);
     void showStore(const std::string& storeID);
     void addProduct(const std::string& storeID, const IHardCurrencyStoreItemData& line);
     void addOfferWall();

@@ -28,7 +28,8 @@ NeededItem::NeededItem(std::shared_ptr<rt::MovieClip> clip, ItemCount needed, Su
         Utilities::fitTextToField(*name, mItem ? mItem->displayName() : mNeeded.itemId());
     }
     if (mItem) {
-        mTooltip = std::make_unique<ItemTooltip>(mClip, *mItem, mItem->sources());
+        // Not over the numbers and the button, which it would cover.
+        mTooltip = std::make_unique<ItemTooltip>(mClip->find("imageContainer"), *mItem, mItem->sources());
         IconLoader(mClip->find<rt::Sprite>("imageContainer"), mItem, this, std::move(onIconLoaded));
     }
     update();
@@ -46,6 +47,11 @@ void NeededItem::update()
     const bool hidesSurplus = isEnough() && (isMoney || mSurplus == Surplus::hidden);
     Utilities::showText(*mClip, "itemCount.countText",
                         std::to_string(hidesSurplus ? needed : owned()) + "/" + std::to_string(needed));
+
+    if (const auto sources = mClip->find<rt::TextField>("sources")) {
+        Utilities::setDefaultTextFieldStyle(sources.get());
+        sources->setText(mItem && !isEnough() ? mItem->sources() : "");
+    }
 
     mButton.reset();
     const auto buttons = mClip->find<rt::MovieClip>("buttonsSymbol");

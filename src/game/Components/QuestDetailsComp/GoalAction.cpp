@@ -90,13 +90,24 @@ GoalAction openStore(IQuestDetails& logic, const std::string& item)
     return {"goToStoreButton", [&logic, item] { logic.openStoreWindow(item); }, ""};
 }
 
+// A workshop that has the thing already, or is at it, is shown.
+GoalAction craft(IQuestDetails& logic, const std::string& workshopType, const std::string& itemId)
+{
+    for (const auto& object : AppKernel::room()->getObjectsByType(workshopType)) {
+        const auto workshop = std::dynamic_pointer_cast<PrivateRoomCrafting>(object);
+        const auto product = workshop ? workshop->product() : std::nullopt;
+        if (product && product->itemId() == itemId) return showMe(logic, workshop->id());
+    }
+    return craftingAction(logic, workshopType, itemId);
+}
+
 // What no workshop makes is for sale.
 GoalAction obtain(IQuestDetails& logic, const IQuestGoal& goal, const std::string& itemId, bool isHome)
 {
     const IItemsManager& items = *QWBackend::items();
     for (const ItemBuilding* workshop : items.getAvailableItemsByType<ItemBuilding>())
         if (workshop->getMiningById(itemId))
-            return isHome ? craftingAction(logic, workshop->itemId(), itemId) : goThere(logic, goal);
+            return isHome ? craft(logic, workshop->itemId(), itemId) : goThere(logic, goal);
     const ItemData* item = items.getItemById(itemId);
     return item && item->isItemSellable() ? openStore(logic, itemId) : GoalAction();
 }

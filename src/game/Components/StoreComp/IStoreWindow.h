@@ -12,7 +12,8 @@ class StoreWindowItem;
 // tabs beneath are their categories.
 class IStoreWindow {
 public:
-    static constexpr const char* ALL = "All"; // categories of a type
+    static constexpr const char* ALL = "All";                            // categories of a type
+    static constexpr const char* OFFER_WALL = "hardCurrency0_offerwall"; // a product that leads to offers
 
     virtual ~IStoreWindow() = default;
     virtual KVNItemsContainer::Items getStoreItemsBySubCategory(const std::string& catId,

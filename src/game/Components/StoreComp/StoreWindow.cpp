@@ -15,14 +15,17 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/StoreComp/StoreWindowItem.h"
 #include "game/Components/StoreComp/StoreWindowUIPhone.h"
+#include "game/Controllers/AdsController/AdsController.h"
 #include "game/Controllers/BuyItemController.h"
 #include "game/Events/HardCurrencyStoreEvent.h"
+#include "game/Events/IncentivizedVideoAvailabilityEvent.h"
 #include "game/Events/PurchaseRequestEvent.h"
 #include "game/Events/RequestPlacePrivateRoomObjectEvent.h"
 #include "game/Events/WindowOpenEvent.h"
 #include "game/Helpers/StoreHelper.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 
 #include <algorithm>
@@ -63,12 +66,21 @@ int capReached(const ItemData& item)
 StoreWindow::StoreWindow()
 {
     GlobalEvents::addEventListener(WindowOpenEvent::ON_STORE_WINDOW_OPEN, this, &StoreWindow::onStoreWindowOpen);
+    GlobalEvents::addEventListener(IncentivizedVideoAvailabilityEvent::TYPE, this, &StoreWindow::onOffersChanged);
     if (ConfigurationManager::isIPhone())
         GlobalEvents::addEventListener(HardCurrencyStoreEvent::ON_BUY_HARDCURRENCY_ITEM_REQUEST, this,
                                        &StoreWindow::onCurrencyRequest);
 }
 
 StoreWindow::~StoreWindow() = default;
+
+void StoreWindow::onOffersChanged(IncentivizedVideoAvailabilityEvent& event)
+{
+    if (event.resource() != AdsController::OFFER_WALL) return;
+    rt::runtime().loop->post(this, [this] { // the tapped cell may have brought this about
+        if (mView) mView->onOffersChanged();
+    });
+}
 
 // --- the window
 
@@ -144,6 +156,8 @@ KVNItemsContainer::Items StoreWindow::getStoreItemsBySubCategory(const std::stri
     for (const Category& category : categoriesOf(catId))
         if (subCatId == ALL || subCatId == category.id)
             items.insert(items.end(), category.items.begin(), category.items.end());
+    if (!AppKernel::adsController()->isPromotionAvailible(AdsController::OFFER_WALL))
+        std::erase_if(items, [](const ItemData* item) { return item->itemId() == OFFER_WALL; });
     if (const Order order = orderOf(catId))
         std::ranges::stable_sort(items, [order](const auto* a, const auto* b) { return order(*a, *b) < 0; });
     return {items.begin(), items.end()};

@@ -9,6 +9,7 @@
 namespace game {
 
 class HardCurrencyStoreEvent;
+class IncentivizedVideoAvailabilityEvent;
 class StoreWindowUI;
 class WindowOpenEvent;
 
@@ -39,6 +40,7 @@ private:
 
     void onStoreWindowOpen(WindowOpenEvent& event);
     void onCurrencyRequest(HardCurrencyStoreEvent& event);
+    void onOffersChanged(IncentivizedVideoAvailabilityEvent& event);
     void onClosed();
     void buildStoreHash();
     const std::vector<Category>& categoriesOf(const std::string& type) const;

@@ -1,7 +1,7 @@
 #include "game/Components/StoreComp/StoreWindowUI.h"
 
 #include "game/Application/Symbols/Symbols.h"
-#include "game/Backend/Items/Data/ItemData.h"
+#include "game/Backend/Items/Data/RealMoneyStoreItem.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/StoreComp/StoreWindowItem.h"
 #include "game/Controllers/AdsController/AdsController.h"
@@ -16,7 +16,6 @@
 namespace game {
 namespace {
 
-constexpr const char* OFFER_WALL = "hardCurrency0_offerwall";
 constexpr const char* FIRST_TAB = "BUILDING";
 constexpr int SUB_TABS_GAP = 10; // pixels
 
@@ -72,6 +71,11 @@ void StoreWindowUI::onSubTabChanged()
     activateItemsContainer(std::move(items), selected);
 }
 
+void StoreWindowUI::onOffersChanged()
+{
+    if (isStoreItemsPresented() && mTabs->currentTab() == RealMoneyStoreItem::STORE_CATEGORY) onSubTabChanged();
+}
+
 void StoreWindowUI::activateItemsContainer(KVNItemsContainer::Items items, const std::optional<ItemObject>& selected)
 {
     const auto container = mClip->find<rt::Sprite>("itemsContainer");
@@ -91,7 +95,7 @@ KVNItemsContainer::ItemClass StoreWindowUI::itemClass()
 void StoreWindowUI::onBuy(const ItemData& item, const StoreWindowItem& cell)
 {
     SoundController::playSoundEffect(SoundController::SFX_OK_BTN);
-    if (item.itemId() == OFFER_WALL) return GlobalEvents::dispatch(AdsController::DISPLAY_OFFER_WALL);
+    if (item.itemId() == IStoreWindow::OFFER_WALL) return GlobalEvents::dispatch(AdsController::DISPLAY_OFFER_WALL);
     mLogic.onBuyItem(item, 1, cell);
 }
 

@@ -24,6 +24,7 @@ public:
     virtual void showTab(const std::string& tab, const std::string& subTab, const ItemData* item);
 
     bool isStoreItemsPresented() const { return mList && mList->active(); }
+    void onOffersChanged();                              // of the offer wall, one of the products for money
     rt::Owner* getObject(const std::string& name) const; // an item's cell or a tab; null when it isn't shown
 
 protected:

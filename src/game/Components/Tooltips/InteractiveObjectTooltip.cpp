@@ -11,6 +11,7 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/Utilities.h"
+#include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
@@ -25,6 +26,7 @@ constexpr double TEXT_SPACE_X = 30;
 constexpr double HEIGHT_NO_STEP_COUNT_TEXT = 47;
 constexpr double HEIGHT_WITH_STEP_COUNT_TEXT = 64;
 constexpr double COUNT_MARGIN = 10;
+constexpr double SECOND = 1000;
 constexpr double BELOW_EDGE = 53; // pixels of the screen, for an object at the room's edge
 
 } // namespace
@@ -39,8 +41,10 @@ InteractiveObjectTooltip::InteractiveObjectTooltip(const InteractiveObject& obje
       mStepsCount(mClip->find<rt::TextField>("stepsCount")),
       mEnergyCount(mEnergyBar->find<rt::TextField>("energyCount")),
       mDefaultWidth(mBackground->width()),
-      mDefaultEnergyX(mEnergyBar->x())
+      mDefaultEnergyX(mEnergyBar->x()),
+      mCountdown(*rt::runtime().loop, SECOND)
 {
+    mCountdown.onTick(this, [this] { showTimeLeft(); });
     for (rt::TextField* field : {mTitle.get(), mActivity.get(), mStepsCount.get(), mEnergyCount.get()})
         Utilities::setDefaultTextFieldStyle(field);
     mTitle->setAutoSize("center");
@@ -72,6 +76,30 @@ void InteractiveObjectTooltip::setProgress(int current, int total)
     mStepsCount->setVisible(total != 1);
     mStepsCount->setText(
         StringsTranslator::getString(StringTable::IO_TOOLTIP_STEPS_COUNT, {{"STEP", current}, {"TOTAL", total}}));
+    updateDisplay();
+}
+
+void InteractiveObjectTooltip::setTimeToReset(double time)
+{
+    mTimeToReset = time;
+    mCountdown.stop();
+    if (time <= rt::runtime().clock->now()) return;
+    mEnergyBar->setVisible(false);
+    mStepsCount->setVisible(false);
+    showTimeLeft();
+    mCountdown.start();
+}
+
+// In whole minutes, and in seconds at the end.
+void InteractiveObjectTooltip::showTimeLeft()
+{
+    int seconds = std::max(1, static_cast<int>(std::ceil((mTimeToReset - rt::runtime().clock->now()) / SECOND)));
+    if (seconds > 60) seconds = (seconds + 59) / 60 * 60;
+    std::string time = Utilities::convertSecondsToTimeDisplay(seconds);
+    time.pop_back(); // a blank
+    const std::string text = StringsTranslator::getString(StringTable::IO_TOOLTIP_TIME_TO_RESET, {{"TIME", time}});
+    if (mActivity->text() == text) return;
+    mActivity->setText(text);
     updateDisplay();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/events/Owner.h"
+#include "runtime/loop/Loop.h"
 
 #include <functional>
 #include <memory>
@@ -28,7 +29,8 @@ public:
     void setActivity(const std::string& activity);
     void setEnergy(const std::string& costItemId, double count); // of an object that costs something
     void setProgress(int current, int total);
-    void updateDisplay(); // after changes
+    void setTimeToReset(double time); // of what is used up until then: the time left takes the place of the activity
+    void updateDisplay();             // after changes
 
     const std::shared_ptr<rt::MovieClip>& mc() const { return mClip; }
 
@@ -37,6 +39,7 @@ private:
     void onRemovedFromStage() { showCopy(false); }
     void showCopy(bool isShown); // what the player sees
     void placeCopy();
+    void showTimeLeft();
 
     const InteractiveObject& mAttachedObject;
     std::shared_ptr<rt::MovieClip> mClip;
@@ -44,6 +47,8 @@ private:
     std::shared_ptr<rt::MovieClip> mEnergyBar;
     std::shared_ptr<rt::TextField> mTitle, mActivity, mStepsCount, mEnergyCount;
     double mDefaultWidth, mDefaultEnergyX;
+    double mTimeToReset = 0;
+    rt::Timer mCountdown;
     std::function<void()> mClickHandler;
     std::unique_ptr<HWToolTip> mCopy;
 };

@@ -94,7 +94,7 @@ void InteractiveObject::onClick()
     const bool isFirstClick = !isIOToolTipIsShowing(*this);
     BaseRoomObject::onClick();
     if (isFirstClick) return;
-    if (totalSteps() == 1) {
+    if (totalSteps() == 1 || isUsedUp()) {
         changeActiveObject();
         cleanUpOverlayDisplay();
     }
@@ -127,6 +127,8 @@ void InteractiveObject::setToolTipData()
 {
     const InteractiveObjectDesc& desc = *mInteractiveDescription;
     mTooltip->setTitle(desc.displayName);
+    mTooltip->setTimeToReset(isUsedUp() ? mKeptSteps[stateId()].until : 0);
+    if (isUsedUp()) return;
     if (!desc.costs.empty()) mTooltip->setEnergy(desc.costs.front().itemId(), desc.costs.front().itemCount());
     mTooltip->setActivity(desc.activity);
     mTooltip->setProgress(mSteps.target(), mSteps.total());
@@ -139,22 +141,44 @@ void InteractiveObject::resetSteps()
 {
     mSteps.beginAnew(mInteractiveDescription->steps);
     mInteractionApproved = false;
-    mTooltip->setProgress(0, totalSteps());
+    mResetTimeout.stop();
+    const KeptSteps kept = mKeptSteps[stateId()];
+    if (const double left = kept.until - rt::runtime().clock->now(); left > 0) {
+        mSteps.restore(kept.done);
+        mResetTimeout.setPeriod(left);
+        mResetTimeout.restart();
+    }
+    setToolTipData();
 }
+
+// The time runs from the first step on.
+void InteractiveObject::keepSteps()
+{
+    if (mInteractiveDescription->resetTime <= 0) return;
+    KeptSteps& kept = mKeptSteps[stateId()];
+    const double now = rt::runtime().clock->now();
+    if (kept.until <= now) kept.until = now + mInteractiveDescription->resetTime * 1000.0;
+    kept.done = currentStep();
+}
+
+bool InteractiveObject::isUsedUp() const { return totalSteps() > 0 && isLastStep() && mResetTimeout.running(); }
 
 void InteractiveObject::onNew(rooms::InteractiveObjectEvent& event)
 {
     const InteractiveObjectData& record = event.object();
-    if (record.id != id() || record.ioContextualStateQuestId != stateId()) return;
+    if (record.id != id()) return;
+    if (record.timeTillReset > 0)
+        mKeptSteps[record.ioContextualStateQuestId] = {record.currentStep,
+                                                       rt::runtime().clock->now() + record.timeTillReset * 1000.0};
+    if (record.ioContextualStateQuestId != stateId()) return;
     mSteps.restore(record.currentStep);
     showProgress();
     if (record.timeTillReset != NOTHING_TO_RESET) {
         mResetTimeout.setPeriod(record.timeTillReset * 1000.0);
         mResetTimeout.restart();
     }
-    if (currentStep() < totalSteps())
-        mTooltip->setProgress(currentStep(), totalSteps());
-    else if (mCurrentContextualState)
+    setToolTipData();
+    if (currentStep() >= totalSteps() && mCurrentContextualState)
         QWBackend::interactions()->completeInteracteWithObject(RoomDisplayManager::currentRoom(), id(), currentStep(),
                                                                stateId());
 }

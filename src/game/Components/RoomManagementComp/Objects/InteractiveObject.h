@@ -6,6 +6,8 @@
 #include "game/Components/RoomManagementComp/Objects/Steps.h"
 #include "runtime/loop/Loop.h"
 
+#include <map>
+
 namespace game {
 
 class ActivateQuestEvent;
@@ -73,6 +75,8 @@ protected:
 
 private:
     void resetSteps();
+    void keepSteps();
+    bool isUsedUp() const; // until its reset time
     void setToolTipData();
     void onNew(rooms::InteractiveObjectEvent& event);
 
@@ -102,6 +106,12 @@ private:
     bool mIsAtWork = false;            // a step is under way, and the managers hold their events back
     const ContextualState* mCurrentContextualState = nullptr;
     std::unique_ptr<const ContextualState> mManualState; // what the tutorial has made of it
+    // What has a reset time stays as it was left until then, in each state that quests give it.
+    struct KeptSteps {
+        int done = 0;
+        double until = 0;
+    };
+    std::map<std::string, KeptSteps> mKeptSteps; // by the state's id
     rt::Timer mResetTimeout;
     Tween mFade;
     std::unique_ptr<InteractiveObjectTooltip> mTooltip;

@@ -77,6 +77,7 @@ bool InteractiveObject::doInteraction(const std::string& actionId)
         return false;
     }
     mSteps.perform();
+    keepSteps();
     playInteractionAnimation();
     return true;
 }
