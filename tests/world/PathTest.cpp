@@ -95,14 +95,25 @@ TEST_F(PathTest, TheSearchGoesDiagonallyFirstThenStraight)
 TEST_F(PathTest, ALongSearchLeavesTheFramesBetweenFreeAndAnswersComeInOrder)
 {
     TileMap map(60, 60, 84);
-    map.markWalkable({30, 0}, 1, 60, false);
-    ask(map, {0, 0}, {59, 59}); // 1,800 tiles to look at, 1,000 at once
+    map.markWalkable({30, 0}, 1, 59, false);
+    ask(map, {0, 0}, {59, 0}); // 1,800 tiles to look at before the gap, 1,000 at once
     ask(map, {2, 2}, {3, 3});
     EXPECT_THAT(answers, IsEmpty());
     pass(99);
     EXPECT_THAT(answers, IsEmpty());
+    for (int i = 0; i < 5; ++i) pass(100);
+    EXPECT_THAT(answers, ElementsAre(testing::HasSubstr("(30,59)"), "(2,2),(3,3)"));
+}
+
+TEST_F(PathTest, WhatCannotBeReachedIsRefusedAtOnce)
+{
+    TileMap map(60, 60, 84);
+    map.markWalkable({30, 0}, 1, 60, false);
+    ask(map, {0, 0}, {59, 59});
     pass(1);
-    EXPECT_THAT(answers, ElementsAre("none", "(2,2),(3,3)"));
+    map.markWalkable({30, 7}, 1, 1, true);
+    ask(map, {29, 7}, {31, 7});
+    EXPECT_THAT(answers, ElementsAre("none", "(29,7),(30,7),(31,7)"));
 }
 
 TEST_F(PathTest, AnImpossibleRequestHoldsUpNobody)

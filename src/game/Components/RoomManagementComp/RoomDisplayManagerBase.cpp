@@ -164,6 +164,11 @@ void RoomDisplayManagerBase::revealRoomEntity(const std::string& id)
     if (const auto area = areaOf(id)) mCamera.reveal(*area);
 }
 
+void RoomDisplayManagerBase::showRoomEntity(const std::string& id)
+{
+    if (const auto area = areaOf(id)) mCamera.revealAtOnce(*area);
+}
+
 // With room for the arrow or the label above it.
 std::optional<rt::Rect> RoomDisplayManagerBase::areaOf(const std::string& id) const
 {

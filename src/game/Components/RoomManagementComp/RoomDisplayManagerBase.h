@@ -77,6 +77,7 @@ public:
     // Glides to an object, by its id or visual type, or to a gloom cell ("2x3").
     void focusOnRoomEntity(const std::string& id);
     void revealRoomEntity(const std::string& id); // moves no further than it takes
+    void showRoomEntity(const std::string& id);   // the same at once
 
     // --- layers, bottom to top; all but the first in the tile map's world
     std::shared_ptr<rt::Sprite> mc() const override { return mBackground; }

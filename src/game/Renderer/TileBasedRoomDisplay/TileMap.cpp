@@ -40,6 +40,7 @@ void TileMap::terminate()
     mAstar.reset();
     mPathQueries.clear();
     mMap->setSize(0, 0);
+    mRegions.reset();
 }
 
 BasicTile* TileMap::tileAt(int x, int y) const
@@ -57,6 +58,7 @@ bool TileMap::isWalkableTile(const rt::Point& tilePoint) const
 void TileMap::markWalkable(const rt::Point& tilePoint, int numWidthTiles, int numLengthTiles, bool walkable)
 {
     const int left = static_cast<int>(tilePoint.x), top = static_cast<int>(tilePoint.y);
+    mRegions.reset();
     for (int x = left; x < left + numWidthTiles; ++x)
         for (int y = top; y < top + numLengthTiles; ++y)
             if (BasicTile* tile = tileAt(x, y)) tile->setWalkable(walkable);
@@ -102,15 +104,26 @@ void TileMap::getPath(const rt::Point& from, const rt::Point& to, const rt::Owne
     searchNext();
 }
 
+bool TileMap::isCutOff(const rt::Point& from, const rt::Point& to)
+{
+    if (!isWalkableTile(from) || !isWalkableTile(to)) return true;
+    if (!mRegions) mRegions.emplace(*mMap);
+    const auto regionOf = [this](const rt::Point& tile) {
+        return mRegions->at(static_cast<int>(tile.x), static_cast<int>(tile.y));
+    };
+    return regionOf(from) != regionOf(to);
+}
+
 void TileMap::searchNext()
 {
     if (mSearching || mPathQueries.empty()) return;
     mSearching = true;
-    const astar::PathRequest request(mPathQueries.front().from, mPathQueries.front().to, mMap);
-    try {
+    const rt::Point from = mPathQueries.front().from, to = mPathQueries.front().to;
+    const astar::PathRequest request(from, to, mMap);
+    if (from != to && !isCutOff(from, to)) {
         mAstar->getPath(request);
-    } catch (const astar::AstarError&) {
-        // There is no way to where one stands, or from inside a wall; those who wait go on.
+    } else {
+        // Nor is there a way to where one stands. Those who wait go on.
         rt::runtime().loop->post(
             this, [this, request] { answer(AstarEvent(AstarEvent::PATH_NOT_FOUND, AstarPath(), request)); });
     }

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "game/astar/AstarEvent.h"
+#include "game/astar/Regions.h"
 #include "runtime/events/Owner.h"
 
 #include <deque>
 #include <functional>
 #include <memory>
+#include <optional>
 
 namespace rt {
 class DisplayObject;
@@ -65,7 +67,8 @@ private:
         PathCallback onPathNotFound;
     };
 
-    astar::BasicTile* tileAt(int x, int y) const; // null outside
+    astar::BasicTile* tileAt(int x, int y) const;              // null outside
+    bool isCutOff(const rt::Point& from, const rt::Point& to); // there is no way
     void searchNext();
     void answer(const astar::AstarEvent& result);
     void tidyUp();
@@ -76,7 +79,8 @@ private:
     double mCellWidth; // of a tile's diamond, which is half as high
     std::shared_ptr<astar::Map> mMap;
     std::shared_ptr<astar::Astar> mAstar;
-    std::deque<PathQuery> mPathQueries; // the first is being searched
+    std::optional<astar::Regions> mRegions; // none since the last change
+    std::deque<PathQuery> mPathQueries;     // the first is being searched
     bool mSearching = false;
 };
 

@@ -12,8 +12,8 @@
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
 #include "game/Components/RoomManagementComp/Buildings/BuildingMenu.h"
+#include "game/Components/RoomManagementComp/Buildings/FreeGround.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
-#include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/BuyItemController.h"
 #include "game/Controllers/SoundController.h"
@@ -74,7 +74,10 @@ bool BuildingPlacement::takeLoaded(const std::shared_ptr<BaseRoomObject>& object
     if (!mAwaited || object->description() != mAwaited.get()) return false;
     mAwaited.reset();
     mRoom.addObjectToObjectsLayer(object);
-    begin(std::static_pointer_cast<PrivateRoomObject>(object));
+    const auto building = std::static_pointer_cast<PrivateRoomObject>(object);
+    building->setPositionByTilePoint(findFreeGround(mRoom, *building, *building->tilePoint()));
+    mRoom.showRoomEntity(building->id());
+    begin(building);
     return true;
 }
 
@@ -104,7 +107,8 @@ void BuildingPlacement::begin(std::shared_ptr<PrivateRoomObject> building)
 void BuildingPlacement::showBuildingMenu()
 {
     BaseRoomObject::cleanUpOverlayDisplay();
-    mMenu->show({mCurrentlyDragObject->x(), mCurrentlyDragObject->y()});
+    const rt::Rect picture = mCurrentlyDragObject->drawnArea();
+    mMenu->show({picture.x + picture.width / 2, picture.y});
 }
 
 // --- the pointer
@@ -149,10 +153,7 @@ void BuildingPlacement::rotate()
 
 bool BuildingPlacement::canStandHere() const
 {
-    const PrivateRoomObject& building = *mCurrentlyDragObject;
-    const rt::Point tile = building.tilePoint().value_or(rt::Point{});
-    return !mRoom.tileMap()->collide(tile, building.numWidthTiles(), building.numLengthTiles()) &&
-           !mRoom.gloom().isTileUnderGloom(tile.x, tile.y);
+    return canStand(mRoom, *mCurrentlyDragObject, mCurrentlyDragObject->tilePoint().value_or(rt::Point{}));
 }
 
 void BuildingPlacement::checkDragedItemPlacement()

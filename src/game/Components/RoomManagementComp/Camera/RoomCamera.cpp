@@ -100,8 +100,10 @@ void RoomCamera::slideTo(const rt::Rect& area)
 }
 
 void RoomCamera::reveal(const rt::Rect& area) { glide(locationToReveal(area), view().worldScale); }
+
 void RoomCamera::revealAtOnce(const rt::Rect& area)
 {
+    mSlide.stop();
     moveTo(keepLocationInBounds(locationToReveal(area), view().worldScale));
 }
 

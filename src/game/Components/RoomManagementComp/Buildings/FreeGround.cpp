@@ -1,0 +1,103 @@
+#include "game/Components/RoomManagementComp/Buildings/FreeGround.h"
+
+#include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
+#include "game/Components/RoomManagementComp/Fog/GloomManager.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
+#include "game/utils/FreeScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+namespace {
+
+constexpr double MENU_HEIGHT = 82; // in units of the drawing
+
+// What there would be to see of a building on some tile.
+class View {
+public:
+    View(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point tile)
+        : mRoom(room), mBuilding(building), mTile(tile), mPicture(building.drawnArea())
+    {
+        const rt::Point place = room.getWorldRoomPoint(tile);
+        mPicture.x += place.x - building.x();
+        mPicture.y += place.y - building.y();
+    }
+
+    bool isOnScreen() const
+    {
+        const rt::Rect screen = freeScreen();
+        const double menu = MENU_HEIGHT * ConfigurationManager::deviceScaleFactor();
+        return screen.contains(onStage({mPicture.x, mPicture.y - menu})) &&
+               screen.contains(onStage({mPicture.x + mPicture.width, mPicture.y + mPicture.height}));
+    }
+
+    bool isCovered() const
+    {
+        return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [this](const auto& entry) {
+            const DynamicPlacementObject& other = *entry.second;
+            return &other != &mBuilding && !isBehind(other) && covers(other);
+        });
+    }
+
+private:
+    rt::Point onStage(rt::Point world) const { return mRoom.roomTopLayer()->localToGlobal(world); }
+
+    bool isBehind(const DynamicPlacementObject& other) const
+    {
+        const rt::Point tile = other.isCharacter() ? mRoom.tileMap()->worldPointToTile(other.x(), other.y())
+                                                   : other.tilePoint().value_or(rt::Point{});
+        return depth(tile, other) <= depth(mTile, mBuilding);
+    }
+    static double depth(rt::Point tile, const DynamicPlacementObject& object) // of its middle
+    {
+        return tile.x + tile.y + (object.numWidthTiles() + object.numLengthTiles()) / 2.0;
+    }
+
+    bool covers(const DynamicPlacementObject& other) const
+    {
+        const auto* thing = dynamic_cast<const BaseRoomObject*>(&other);
+        for (const double across : {0.2, 0.5, 0.8})
+            for (const double down : {0.2, 0.5, 0.8}) {
+                const rt::Point point{mPicture.x + mPicture.width * across, mPicture.y + mPicture.height * down};
+                if (!other.drawnArea().contains(point)) continue;
+                const rt::Point stage = onStage(point);
+                if (!thing || thing->hitTestPixelPerfect(stage.x, stage.y)) return true;
+            }
+        return false;
+    }
+
+    const RoomDisplayManager& mRoom;
+    const PrivateRoomObject& mBuilding;
+    rt::Point mTile;
+    rt::Rect mPicture; // in the tile map's world
+};
+
+} // namespace
+
+bool canStand(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point tile)
+{
+    return !room.tileMap()->collide(tile, building.numWidthTiles(), building.numLengthTiles()) &&
+           !room.gloom().isTileUnderGloom(tile.x, tile.y);
+}
+
+rt::Point findFreeGround(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point wanted)
+{
+    std::vector<rt::Point> free;
+    for (int x = 0; x < room.tileMap()->width(); ++x)
+        for (int y = 0; y < room.tileMap()->length(); ++y)
+            if (const rt::Point tile{double(x), double(y)}; canStand(room, building, tile)) free.push_back(tile);
+    if (free.empty()) return wanted;
+    std::ranges::sort(free, {}, [wanted](rt::Point tile) { return std::hypot(tile.x - wanted.x, tile.y - wanted.y); });
+
+    std::vector<rt::Point> clear;
+    std::ranges::copy_if(free, std::back_inserter(clear),
+                         [&](rt::Point tile) { return !View(room, building, tile).isCovered(); });
+    if (clear.empty()) return free.front();
+    const auto seen = std::ranges::find_if(clear, [&](rt::Point t) { return View(room, building, t).isOnScreen(); });
+    return seen == clear.end() ? clear.front() : *seen;
+}
+
+} // namespace game

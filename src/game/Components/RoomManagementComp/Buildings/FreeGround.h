@@ -1,0 +1,17 @@
+#pragma once
+
+#include "runtime/display/Geometry.h"
+
+namespace game {
+
+class PrivateRoomObject;
+class RoomDisplayManager;
+
+// Whether the building could be put down on this tile.
+bool canStand(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point tile);
+
+// Where a new building appears: on free ground as near to this tile as may be, behind nothing, and
+// to be seen whole with its menu, if there is such ground. This very tile when nothing is free.
+rt::Point findFreeGround(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point wanted);
+
+} // namespace game
