@@ -72,6 +72,7 @@ public:
     int VisualScaleX() const { return mVisualScaleX; }
     double width() const override { return drawnSize().x; }
     double height() const override { return drawnSize().y; }
+    virtual bool objectUnderGloom() const = 0;
 
 protected:
     // Full addresses. Empty: no picture in this state.
@@ -80,8 +81,6 @@ protected:
     virtual std::string getBitmapCollisionURL(const rt::MovieClip& clip) const = 0;
     virtual std::string getAnimationAssetURL() const = 0;
     virtual std::string getBitmapShadowURL() const;
-
-    virtual bool objectUnderGloom() const = 0;
 
     // The art is in: takes the tiles covered and the drawing offset from it.
     virtual void internalyHandleAssetLoaded();

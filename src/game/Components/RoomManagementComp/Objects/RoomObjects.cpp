@@ -6,6 +6,7 @@
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/utils/GlobalEvents.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -35,7 +36,10 @@ RoomObjects::Object RoomObjects::find(const std::string& id) const
 {
     if (const auto found = mById.find(id); found != mById.end()) return found->second;
     const auto sameType = ofType(id);
-    return sameType.empty() ? nullptr : sameType.front();
+    if (sameType.empty()) return nullptr;
+    // What waits under the gloom is nobody's yet.
+    const auto open = std::ranges::find_if(sameType, [](const Object& one) { return !one->objectUnderGloom(); });
+    return open == sameType.end() ? sameType.front() : *open;
 }
 
 std::vector<RoomObjects::Object> RoomObjects::ofType(const std::string& visualType) const
