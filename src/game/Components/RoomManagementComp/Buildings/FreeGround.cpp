@@ -1,6 +1,7 @@
 #include "game/Components/RoomManagementComp/Buildings/FreeGround.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
@@ -34,11 +35,12 @@ public:
                screen.contains(onStage({mPicture.x + mPicture.width, mPicture.y + mPicture.height}));
     }
 
+    // Neither is it set down on somebody's feet.
     bool isCovered() const
     {
         return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [this](const auto& entry) {
             const DynamicPlacementObject& other = *entry.second;
-            return &other != &mBuilding && !isBehind(other) && covers(other);
+            return &other != &mBuilding && (other.isCharacter() || !isBehind(other)) && covers(other);
         });
     }
 
@@ -56,13 +58,20 @@ private:
         return tile.x + tile.y + (object.numWidthTiles() + object.numLengthTiles()) / 2.0;
     }
 
+    static rt::Rect areaOf(const DynamicPlacementObject& object)
+    {
+        if (!object.isCharacterView()) return object.drawnArea();
+        const double width = CharacterView::charWidth(), height = CharacterView::charHeight();
+        return {object.x() - width / 2, object.y() - height, width, height};
+    }
+
     bool covers(const DynamicPlacementObject& other) const
     {
         const auto* thing = dynamic_cast<const BaseRoomObject*>(&other);
         for (const double across : {0.2, 0.5, 0.8})
             for (const double down : {0.2, 0.5, 0.8}) {
                 const rt::Point point{mPicture.x + mPicture.width * across, mPicture.y + mPicture.height * down};
-                if (!other.drawnArea().contains(point)) continue;
+                if (!areaOf(other).contains(point)) continue;
                 const rt::Point stage = onStage(point);
                 if (!thing || thing->hitTestPixelPerfect(stage.x, stage.y)) return true;
             }
