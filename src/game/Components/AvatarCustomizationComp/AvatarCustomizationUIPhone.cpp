@@ -8,15 +8,31 @@
 #include "game/UIUtilities/Utilities.h"
 #include "runtime/display/MovieClip.h"
 
+#include <algorithm>
+
 namespace game {
 namespace {
 
 constexpr int ITEMS_IN_ROW = 3, ITEMS_FOR_SCROLL = 7;
 constexpr double WINDOW_DELAY_MS = 100;
+constexpr double DRAWN_WIDTH = 1136, DRAWN_HEIGHT = 640;
 
 // What each tab shows.
 const std::map<std::string, std::string> TAB_CATEGORY = {
     {"FACE", "HEAD"}, {"HAIR", "HAIR"}, {"TOPS", "SHIRT"}, {"BOTTOMS", "PANTS"}};
+
+// The character and what belongs to it stand in the middle of the room that wider screens leave on the left.
+void centreCharacter(const rt::Sprite& window)
+{
+    const double width = ConfigurationManager::screenWidth() * DRAWN_HEIGHT / ConfigurationManager::screenHeight();
+    const double shift = std::max(0.0, width - DRAWN_WIDTH) / 2;
+    for (const char* path : {"background3D.leftLayer", "leftLayer"})
+        if (const auto layer = window.find<rt::Sprite>(path))
+            for (int i = 0; i < layer->numChildren(); ++i) {
+                const auto part = layer->getChildAt(i);
+                part->setX(part->x() + shift);
+            }
+}
 
 } // namespace
 
@@ -24,6 +40,7 @@ AvatarCustomizationUIPhone::AvatarCustomizationUIPhone(IAvatarCustomization& log
     : AvatarCustomizationUI(logic, std::move(collection),
                             {"leftLayer.", "leftLayer.resetBtn", "rightLayer.closeButton", ""})
 {
+    centreCharacter(*mClip);
 }
 
 AvatarCustomizationUIPhone::~AvatarCustomizationUIPhone() = default;

@@ -146,6 +146,7 @@ void PrivateRoomObject::requestInteraction()
     mInteractionInProgress = true;
     cleanUpOverlayDisplay();
     updateStateDisplay();
+    if (currentLevel() == 0) AppKernel::room()->revealRoomEntity(id()); // how it is finished is worth seeing
     GlobalEvents::dispatchEvent(RoomObjectInteractionEvent(getWalkToPosition(), this));
 }
 
