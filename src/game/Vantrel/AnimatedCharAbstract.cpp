@@ -57,7 +57,7 @@ void AnimatedCharAbstract::setTargetItemList(std::vector<ItemEntry> items, bool 
 
 void AnimatedCharAbstract::setSkinTone(std::optional<SkinToneParams> tone)
 {
-    mSkinTone = std::move(tone);
+    mSkinTone = tone;
     ++mLookVersion;
 }
 
