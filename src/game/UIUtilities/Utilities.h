@@ -47,7 +47,7 @@ public:
     // Sets the text of a field, in the game's font.
     static rt::TextField& showText(const rt::DisplayObjectContainer& window, const std::string& path,
                                    const std::string& text);
-    static void showNumber(rt::TextField& field, unsigned number); // in smaller figures when it is long
+    static void showWhole(rt::TextField& field, const std::string& text); // in smaller letters when it is long
     // Shortens the text with "..." until the field can show it whole.
     static void fitTextToField(rt::TextField& field, const std::string& text);
 

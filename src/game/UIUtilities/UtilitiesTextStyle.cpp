@@ -55,10 +55,10 @@ rt::TextField& Utilities::showText(const rt::DisplayObjectContainer& window, con
     return field;
 }
 
-void Utilities::showNumber(rt::TextField& field, unsigned number)
+void Utilities::showWhole(rt::TextField& field, const std::string& text)
 {
     setDefaultTextFieldStyle(&field);
-    field.setText(std::to_string(number));
+    field.setText(text);
     const double fitting = field.width() / (field.textWidth() * field.scaleX());
     if (fitting < 1) setTextFieldStyle(field, {.size = std::floor(field.defaultTextFormat().size * fitting)});
 }

@@ -47,20 +47,15 @@ std::vector<BaseCondition*> conditionsOf(const IQuest& quest)
     return all;
 }
 
-std::vector<BaseCondition*> conditionsToHandIn(const IQuest& quest)
+bool isHandedIn(const BaseCondition& condition)
 {
-    std::vector<BaseCondition*> found = conditionsOf(quest);
-    std::erase_if(found, [](const BaseCondition* condition) {
-        return !condition->removeItemAfterComplete() || condition->countedItemId().empty();
-    });
-    return found;
+    return condition.removeItemAfterComplete() && !condition.countedItemId().empty();
 }
 
 // What a condition asks for has to be there still when it is handed in; the server insists on it.
 bool isSpent(const BaseCondition& condition)
 {
-    return condition.removeItemAfterComplete() && !condition.countedItemId().empty() &&
-           Core::inventory()->getItemCount(condition.countedItemId()) < condition.totalSteps();
+    return isHandedIn(condition) && Core::inventory()->getItemCount(condition.countedItemId()) < condition.totalSteps();
 }
 
 } // namespace
@@ -274,7 +269,7 @@ void QuestsManager::checkSoonIfQuestIsComplete(IQuest& quest)
 bool QuestsManager::reopenWhatWasSpent(const IQuest& quest)
 {
     bool isAnythingGone = false;
-    for (BaseCondition* condition : conditionsToHandIn(quest))
+    for (BaseCondition* condition : conditionsOf(quest))
         if (isSpent(*condition)) {
             condition->reopen();
             isAnythingGone = true;
@@ -290,8 +285,9 @@ void QuestsManager::checkIfQuestIsComplete(IQuest& quest)
     PHPLayer::fetchUrl(QuestsPHP::createCompleteQuestURL(id, false));
     for (const ItemCount& reward : quest.getRewards())
         Core::inventory()->addToItemCount(reward.itemId(), reward.itemCount());
-    for (const BaseCondition* condition : conditionsToHandIn(quest))
-        Core::inventory()->removeFromItem(condition->countedItemId(), condition->totalSteps());
+    for (const BaseCondition* condition : conditionsOf(quest))
+        if (isHandedIn(*condition))
+            Core::inventory()->removeFromItem(condition->countedItemId(), condition->totalSteps());
     updateTiers();
     updateAvailableQuests();
     dispatchEvent(QuestCompleteEvent(quest));

@@ -15,7 +15,7 @@ ActionBalanceUI::ActionBalanceUI(const rt::MovieClip& symbol)
 void ActionBalanceUI::setValues(unsigned current, unsigned total)
 {
     mProgressBar.setValues(current, total);
-    Utilities::showNumber(*mValueText, current);
+    Utilities::showWhole(*mValueText, std::to_string(current));
 }
 
 } // namespace game

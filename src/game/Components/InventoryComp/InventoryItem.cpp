@@ -59,7 +59,7 @@ void InventoryItem::addButton(const char* name, const ItemData& item, const Acti
 
 void InventoryItem::setCount(unsigned count)
 {
-    Utilities::showNumber(Utilities::textField(*mClip, "count.itemCount"), count);
+    Utilities::showWhole(Utilities::textField(*mClip, "count.itemCount"), std::to_string(count));
     changed();
 }
 

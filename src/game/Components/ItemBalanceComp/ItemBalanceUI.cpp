@@ -26,7 +26,7 @@ ItemBalanceUI::~ItemBalanceUI() = default;
 void ItemBalanceUI::setValue(unsigned value)
 {
     mCurrentValue = value;
-    Utilities::showNumber(*mValueText, value);
+    Utilities::showWhole(*mValueText, std::to_string(value));
 }
 
 bool ItemBalanceUI::visible() const { return mClip->visible(); }

@@ -14,16 +14,6 @@ namespace game {
 namespace {
 
 constexpr double SHOW_DURATION = 10000; // milliseconds
-constexpr double SMALLEST_TITLE = 12;
-
-// Long titles in smaller letters.
-void showTitle(rt::TextField& field, const std::string& title)
-{
-    Utilities::setDefaultTextFieldStyle(&field);
-    field.setText(title);
-    for (double size = field.defaultTextFormat().size; field.textWidth() > field.width() && size > SMALLEST_TITLE;)
-        Utilities::setTextFieldStyle(field, {.size = --size});
-}
 
 } // namespace
 
@@ -43,7 +33,7 @@ QuestCompleteUI::QuestCompleteUI(std::shared_ptr<rt::MovieClip> clip, std::funct
 
 void QuestCompleteUI::activate(const IQuest& quest)
 {
-    showTitle(Utilities::textField(*mClip, "objectiveComplete.questTitle"), quest.questTitle());
+    Utilities::showWhole(Utilities::textField(*mClip, "objectiveComplete.questTitle"), quest.questTitle());
     Utilities::showText(*mClip, "objectiveComplete.questDescription", quest.questCompleteText());
     IconLoader(mClip->find<rt::Sprite>("objectiveComplete.imageContainer"), &quest);
     Utilities::playLabelTillEnd(*mClip, "show", true);

@@ -158,7 +158,7 @@ void StoreWindowItem::showStats()
     if (const auto* equipment = dynamic_cast<const ItemEquipment*>(mItem)) {
         const unsigned owned = QWBackend::inventory()->getItemCount(mItem->itemId());
         mClip->find("itemCountSymbol")->setVisible(owned > 0);
-        Utilities::showNumber(Utilities::textField(*mClip, "itemCountSymbol.itemCount"), owned);
+        Utilities::showWhole(Utilities::textField(*mClip, "itemCountSymbol.itemCount"), std::to_string(owned));
         showFrame("itemStats", "equipment");
         setText("itemStats.attack.count", rt::numberToText(equipment->attack())).setAutoSize("left");
         setText("itemStats.defense.count", rt::numberToText(equipment->defense())).setAutoSize("left");

@@ -16,6 +16,6 @@ XPBalanceUI::XPBalanceUI(const rt::MovieClip& symbol)
 }
 
 void XPBalanceUI::setLevel(unsigned level) { mLevelText->setText(std::to_string(level)); }
-void XPBalanceUI::setXP(unsigned count) { Utilities::showNumber(*mValueText, count); }
+void XPBalanceUI::setXP(unsigned count) { Utilities::showWhole(*mValueText, std::to_string(count)); }
 
 } // namespace game

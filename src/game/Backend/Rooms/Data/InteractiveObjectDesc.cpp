@@ -10,7 +10,6 @@
 namespace game {
 namespace {
 
-constexpr int SECONDS_PER_HOUR = 3600;
 constexpr int CONTEXTUAL_STEP_SECONDS = 3;
 
 bool showsAllObjects() { return Core::configuration() && Core::configuration()->alwaysShowAll(); }

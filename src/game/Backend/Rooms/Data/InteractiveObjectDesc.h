@@ -19,6 +19,7 @@ public:
     // The element's document must outlive the description.
     InteractiveObjectDesc(std::string roomName_, pugi::xml_node element);
 
+    static constexpr int SECONDS_PER_HOUR = 3600; // the world counts resets in hours
     // "mining": a building that waits under the gloom to be found.
     static constexpr const char* TYPE_MINING = "mining";
     // In the visual type: the object is a character.

@@ -9,8 +9,6 @@
 namespace game {
 namespace {
 
-constexpr int HOUR_S = 3600;
-
 std::vector<std::string> awaitedObjects(pugi::xml_attribute list)
 {
     std::vector<std::string> ids = rt::split(list.value(), ";");
@@ -43,7 +41,7 @@ RoomData::RoomData(const pugi::xml_node& element)
       mCellSize(xml::toUnsigned(element.attribute("cellSize"))),
       mPixelHeight(xml::toUnsigned(element.attribute("pixelHeight"))),
       mPixelWidth(xml::toUnsigned(element.attribute("pixelWidth"))),
-      mResetTime(xml::toInt(element.attribute("resetTime")) * HOUR_S),
+      mResetTime(xml::toInt(element.attribute("resetTime")) * InteractiveObjectDesc::SECONDS_PER_HOUR),
       mAvatarStartPosTile{static_cast<double>(xml::toInt(element.attribute("startPosX"))),
                           static_cast<double>(xml::toInt(element.attribute("startPosY")))},
       mOpenCells(rt::split(element.attribute("openCells").value(), ",")),

@@ -101,12 +101,11 @@ rt::Point findFreeGround(const RoomDisplayManager& room, const PrivateRoomObject
     if (free.empty()) return wanted;
     std::ranges::sort(free, {}, [wanted](rt::Point tile) { return std::hypot(tile.x - wanted.x, tile.y - wanted.y); });
 
-    std::vector<rt::Point> clear;
-    std::ranges::copy_if(free, std::back_inserter(clear),
-                         [&](rt::Point tile) { return !View(room, building, tile).isCovered(); });
-    if (clear.empty()) return free.front();
-    const auto seen = std::ranges::find_if(clear, [&](rt::Point t) { return View(room, building, t).isOnScreen(); });
-    return seen == clear.end() ? clear.front() : *seen;
+    const auto isClear = [&](rt::Point tile) { return !View(room, building, tile).isCovered(); };
+    const auto isSeen = [&](rt::Point tile) { return View(room, building, tile).isOnScreen() && isClear(tile); };
+    auto best = std::ranges::find_if(free, isSeen);
+    if (best == free.end()) best = std::ranges::find_if(free, isClear);
+    return best == free.end() ? free.front() : *best;
 }
 
 } // namespace game

@@ -79,7 +79,6 @@ void InteractiveObject::applyContext(const ContextualState* state)
     mSteps.setLooksFinished(state ? state->isFinished() : mSteps.looksFinished());
     resetSteps();
     showProgress();
-    setToolTipData();
     if (!state) return;
     changeActiveObject();
     cleanUpOverlayDisplay();

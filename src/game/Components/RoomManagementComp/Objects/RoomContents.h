@@ -7,7 +7,6 @@ namespace game {
 class BaseRoomObject;
 class BuildingPlacement;
 class PrivateRoomObjectEvent;
-class RoomData;
 class getRoomOpenCellsEvent;
 
 // Makes what stands in a room: the player's character, what the room's definition has, and what
