@@ -17,7 +17,7 @@
 namespace server {
 namespace {
 
-constexpr std::size_t biggestBody = 1 << 20;
+constexpr std::size_t BIGGEST_BODY = 1 << 20;
 
 double systemTime()
 {
@@ -173,7 +173,7 @@ void GameServer::start()
     if (parts.listener) return;
     parts.stopping = false;
     auto listener = std::make_unique<Listener>();
-    listener->set_payload_max_length(biggestBody);
+    listener->set_payload_max_length(BIGGEST_BODY);
     listener->Get(".*", [&parts](const httplib::Request& request, httplib::Response& response) {
         parts.handle(request, "", response);
     });
@@ -182,7 +182,7 @@ void GameServer::start()
         std::string body;
         const bool isWhole = reader([&body](const char* data, std::size_t length) {
             body.append(data, length);
-            return body.size() <= biggestBody;
+            return body.size() <= BIGGEST_BODY;
         });
         if (isWhole)
             parts.handle(request, body, response);

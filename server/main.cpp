@@ -14,7 +14,7 @@ struct Option {
     std::string name, value; // no value: a switch
     const char* meaning;
 };
-const std::vector<Option> known{
+const std::vector<Option> KNOWN{
     {"--port", "N", "where it listens (8080)"},
     {"--host", "ADDRESS", "to whom; else to this machine alone"},
     {"--content", "DIR", "the packed world's files for download (build/world/cdn)"},
@@ -28,7 +28,7 @@ const std::vector<Option> known{
 void printHelp()
 {
     std::cout << "usage: gameserver [OPTION]...\nServes the game and its content.\n";
-    for (const Option& option : known) {
+    for (const Option& option : KNOWN) {
         std::string left = "  " + option.name + " " + option.value;
         left.resize(26, ' ');
         std::cout << left << option.meaning << "\n";
@@ -38,8 +38,8 @@ void printHelp()
 void refuseUnknown(const std::vector<std::string>& words)
 {
     for (auto word = words.begin(); word != words.end(); ++word) {
-        const auto option = std::ranges::find(known, *word, &Option::name);
-        if (option == known.end()) throw std::invalid_argument("unknown option '" + *word + "', see --help");
+        const auto option = std::ranges::find(KNOWN, *word, &Option::name);
+        if (option == KNOWN.end()) throw std::invalid_argument("unknown option '" + *word + "', see --help");
         if (!option->value.empty() && (++word == words.end() || word->starts_with("--")))
             throw std::invalid_argument(option->name + " needs its " + option->value);
     }

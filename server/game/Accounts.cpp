@@ -12,10 +12,10 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t longestAccount = 64;
-constexpr std::size_t longestEmail = 254;
-constexpr std::size_t biggestUserData = 64 << 10;
-constexpr int deepestUserData = 16;
+constexpr std::size_t LONGEST_ACCOUNT = 64;
+constexpr std::size_t LONGEST_EMAIL = 254;
+constexpr std::size_t BIGGEST_USER_DATA = 64 << 10;
+constexpr int DEEPEST_USER_DATA = 16;
 
 bool isDeeperThan(const Json& json, int levels)
 {
@@ -26,9 +26,10 @@ bool isDeeperThan(const Json& json, int levels)
 
 bool isGoodName(const std::string& name)
 {
-    return !name.empty() && name.size() <= longestAccount && std::all_of(name.begin(), name.end(), [](unsigned char c) {
-        return c >= 0x80 || std::isalnum(c) || c == '_' || c == '-' || c == '.' || c == '@';
-    });
+    return !name.empty() && name.size() <= LONGEST_ACCOUNT &&
+           std::all_of(name.begin(), name.end(), [](unsigned char c) {
+               return c >= 0x80 || std::isalnum(c) || c == '_' || c == '-' || c == '.' || c == '@';
+           });
 }
 
 // The game starts with the level that its experience gives, silently. A rise that it had no time
@@ -45,7 +46,7 @@ Player newPlayer(const World& world, std::string name, const std::string& email,
 {
     Player player;
     player.name = std::move(name);
-    player.email = rt::firstCharacters(email, longestEmail);
+    player.email = rt::firstCharacters(email, LONGEST_EMAIL);
     player.skills = world.skills;
     player.skills["energy"] = std::max(player.skills["energy"], world.levels.front().maxEnergy);
     player.items = world.startItems;
@@ -100,7 +101,7 @@ void commands::getServerConfig(Call& call)
 
 void commands::login(Call& call)
 {
-    const std::string name = call.text("username", longestTyped);
+    const std::string name = call.text("username", LONGEST_TYPED);
     auto player = call.store.byName(name);
     if (!player || !call.credentials.fit)
         return call.reply("authentication", "login", Json::object({{"username", name}}), "ERROR_WRONG_PASSWORD");
@@ -112,7 +113,7 @@ void commands::registerPlayer(Call& call)
 {
     if (call.credentials.fit) return login(call); // the answer to an earlier attempt got lost
     // A device that registers by itself leaves the choice of a name to the server.
-    std::string name = call.text("username", longestTyped);
+    std::string name = call.text("username", LONGEST_TYPED);
     if (name == "UUID") name = "player" + std::to_string(call.store.playerCount() + 1) + "_" + randomHex(3);
     const char* error = "ERROR_WRONG_PARAMS";
     if (isGoodName(name) && !call.text("password").empty()) {
@@ -133,15 +134,15 @@ void commands::registerPlayer(Call& call)
 
 void commands::setEmail(Call& call)
 {
-    call.player.email = rt::firstCharacters(call.text("email", longestTyped), longestEmail);
+    call.player.email = rt::firstCharacters(call.text("email", LONGEST_TYPED), LONGEST_EMAIL);
 }
 
 void commands::renewToken(Call& call) { call.store.renewToken(call.player.name, call.now); }
 
 void commands::saveUserData(Call& call)
 {
-    Json data = Json::parse(call.text("userData", biggestUserData), "user data");
-    if (!data.isObject() || isDeeperThan(data, deepestUserData)) throw Failure("INCONSISTENT_STATE");
+    Json data = Json::parse(call.text("userData", BIGGEST_USER_DATA), "user data");
+    if (!data.isObject() || isDeeperThan(data, DEEPEST_USER_DATA)) throw Failure("INCONSISTENT_STATE");
     call.player.userData = std::move(data);
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t mostTimes = 16;
+constexpr std::size_t MOST_TIMES = 16;
 
 bool spendSignature(Call& call, const std::string& signature)
 {
@@ -29,7 +29,7 @@ bool spendSignature(Call& call, const std::string& signature)
 bool isOffered(Call& call, const Campaign& campaign)
 {
     Player& player = call.player;
-    const double today = std::floor(call.now / dayMs);
+    const double today = std::floor(call.now / DAY_MS);
     if (std::exchange(player.advertisementDay, today) != today) player.advertisements.clear();
     const int taken = std::accumulate(player.advertisements.begin(), player.advertisements.end(), 0,
                                       [](int sum, const auto& entry) { return sum + entry.second; });
@@ -67,7 +67,7 @@ void commands::getTimestamp(Call& call)
     const double time = std::floor(call.now);
     auto& times = call.player.rewardTimes;
     times.insert(rt::numberToText(time));
-    if (times.size() > mostTimes) times.erase(times.begin());
+    if (times.size() > MOST_TIMES) times.erase(times.begin());
     call.reply("authentication", "getTimestamp", Json::object({{"timestamp", time}}));
 }
 
@@ -110,7 +110,7 @@ void commands::getPromotions(Call& call)
 // Each code counts once for each player.
 void commands::redeemCode(Call& call)
 {
-    const std::string code = call.text("vex", longestTyped);
+    const std::string code = call.text("vex", LONGEST_TYPED);
     const auto gift = call.world.codes.find(code);
     const bool isGood = gift != call.world.codes.end() && call.player.redeemedCodes.insert(code).second;
     if (isGood)

@@ -11,10 +11,10 @@ namespace {
 
 using rt::Json;
 
-constexpr double toleranceMs = 5000;           // the game's clock starts an operation a little earlier
+constexpr double TOLERANCE_MS = 5000;          // the game's clock starts an operation a little earlier
 constexpr const char* trap = "makeshift_trap"; // the building that the tutorial is about
-constexpr std::size_t mostBuildings = 600;     // more than the safehouse has tiles
-constexpr int mostTutorialHarvests = 10;       // each start plays the tutorial anew
+constexpr std::size_t MOST_BUILDINGS = 600;    // more than the safehouse has tiles
+constexpr int MOST_TUTORIAL_HARVESTS = 10;     // each start plays the tutorial anew
 
 Building& namedBuilding(Call& call)
 {
@@ -64,7 +64,7 @@ bool hasFinished(const Player& player, const std::string& type)
 bool isTutorialTrap(const Player& owner, const Building& building)
 {
     return building.type == trap && !building.operation.empty() && countOf(owner, trap) == 1 &&
-           !owner.userData["TUTORIAL_COMPLETE"].asBool() && owner.tutorialHarvests < mostTutorialHarvests;
+           !owner.userData["TUTORIAL_COMPLETE"].asBool() && owner.tutorialHarvests < MOST_TUTORIAL_HARVESTS;
 }
 
 // One unit of hard currency for each ten minutes begun, beyond twelve hours for each twenty.
@@ -105,7 +105,7 @@ void commands::addBuilding(Call& call)
     Building building{item.id, position(call)};
     if (!isGoodId(id) || call.player.buildings.contains(id)) throw Failure("INCONSISTENT_STATE");
 
-    const bool isFull = call.player.buildings.size() >= mostBuildings ||
+    const bool isFull = call.player.buildings.size() >= MOST_BUILDINGS ||
                         (!item.roomCaps.empty() && countOf(call.player, item.id) >= item.roomCaps.front());
     std::int64_t& stored = call.player.storage[item.id];
     const bool isSold = item.canBeBought();
@@ -189,7 +189,7 @@ void commands::harvest(Call& call)
     if (!production) throw Failure("ERROR_NOT_INTERACTABLE");
 
     const bool isReady =
-        building.operation == operation && operationEnds(call.player, building) <= call.now + toleranceMs;
+        building.operation == operation && operationEnds(call.player, building) <= call.now + TOLERANCE_MS;
     const std::int64_t energy = building.level > 0 ? std::max<std::int64_t>(0, item.harvestEnergy) : 0;
     if (!isReady || !call.pay({{"energy", energy}})) {
         call.tell("energy");

@@ -35,8 +35,8 @@ struct Credentials {
 };
 
 // Of names, ids and whatever else the game only refers to.
-constexpr std::size_t longestWord = 256;
-constexpr std::size_t longestTyped = 4 << 10; // what players type is cut, not refused
+constexpr std::size_t LONGEST_WORD = 256;
+constexpr std::size_t LONGEST_TYPED = 4 << 10; // what players type is cut, not refused
 
 // One command being carried out for one player. The game has already changed its own copy of
 // the counts; it is told only those that it can't know or that it got wrong.
@@ -57,7 +57,7 @@ public:
     Parameters parameters;
     Player player;
 
-    std::string text(std::string_view name, std::size_t longest = longestWord) const; // missing or longer: Failure
+    std::string text(std::string_view name, std::size_t longest = LONGEST_WORD) const; // missing or longer: Failure
     long number(std::string_view name) const; // missing or no whole number: Failure
 
     void reply(const std::string& sender, const std::string& request, rt::Json data,

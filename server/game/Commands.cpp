@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-constexpr CommandEntry table[] = {
+constexpr CommandEntry TABLE[] = {
     {"config.php", "getServerConfig", commands::getServerConfig, false},
     {"login.php", "login", commands::login, false},
     {"login.php", "register", commands::registerPlayer, false},
@@ -70,10 +70,10 @@ constexpr CommandEntry table[] = {
 const CommandEntry* findCommand(const std::string& script, const Parameters& parameters)
 {
     const std::string action = parameters.text("action", parameters.text("request"));
-    const auto* const found = std::find_if(std::begin(table), std::end(table), [&](const CommandEntry& entry) {
+    const auto* const found = std::find_if(std::begin(TABLE), std::end(TABLE), [&](const CommandEntry& entry) {
         return script == entry.script && action == entry.action;
     });
-    return found == std::end(table) ? nullptr : found;
+    return found == std::end(TABLE) ? nullptr : found;
 }
 
 void commands::nothingToDo(Call&) {}

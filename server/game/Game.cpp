@@ -55,7 +55,7 @@ Game::Game(const rt::Path& dataFolder, World world, unsigned seed)
 Credentials Game::checkPassword(const Request& request, double now)
 {
     const std::string name = request.parameters.text("username"), password = request.parameters.text("password");
-    if (name.size() > longestWord) return {};
+    if (name.size() > LONGEST_WORD) return {};
     const std::string guesser = rt::lowerCase(name) + " " + request.client;
     std::string hash;
     {
@@ -114,8 +114,8 @@ std::string Game::answer(const Request& request, double now)
     call.credentials = credentials;
     std::string current = whole.script;
     const auto refuse = [&](const char* how, const std::string& why, const std::string& code) {
-        current = rt::firstCharacters(current, longestWord);
-        rt::log(how + current + " of '" + call.player.name + "': " + rt::firstCharacters(why, longestWord));
+        current = rt::firstCharacters(current, LONGEST_WORD);
+        rt::log(how + current + " of '" + call.player.name + "': " + rt::firstCharacters(why, LONGEST_WORD));
         return fatalError(code, current);
     };
     try {

@@ -11,10 +11,10 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t biggestLook = 16 << 10;
-constexpr std::size_t longestName = 64;
+constexpr std::size_t BIGGEST_LOOK = 16 << 10;
+constexpr std::size_t LONGEST_NAME = 64;
 constexpr const char* tightsWithADress = "FPShaggy";
-constexpr std::size_t mostClothes = 10; // one of each type
+constexpr std::size_t MOST_CLOTHES = 10; // one of each type
 
 // The wardrobe can change the gender, so a look describes both. What is worn counts as paid from then
 // on, so nobody wears a whole shop.
@@ -22,7 +22,7 @@ bool isWhole(const Json& look)
 {
     return look["gender"].isText() && std::ranges::all_of(std::array{"male", "female"}, [&](const char* gender) {
                const Json& clothes = look[gender]["itemList"];
-               return clothes.isArray() && clothes.size() <= mostClothes;
+               return clothes.isArray() && clothes.size() <= MOST_CLOTHES;
            });
 }
 
@@ -61,13 +61,13 @@ Json characterState(const Player& player)
 
 void commands::saveCharacter(Call& call)
 {
-    const std::string look = call.text("charLook", biggestLook);
+    const std::string look = call.text("charLook", BIGGEST_LOOK);
     const Json parsed = Json::parse(look, "look");
     if (!isWhole(parsed)) throw Failure("INCONSISTENT_STATE");
     if (!isPaid(call, parsed))
         return call.reply("characterCustomization", "loadCharacter", characterState(call.player));
     call.player.look = look;
-    call.player.characterName = rt::firstCharacters(call.text("charname", longestTyped), longestName);
+    call.player.characterName = rt::firstCharacters(call.text("charname", LONGEST_TYPED), LONGEST_NAME);
 }
 
 void commands::getCharacterLook(Call& call)

@@ -13,9 +13,9 @@ std::int64_t Player::count(const std::string& itemId) const
 void Player::add(const ItemCount& added)
 {
     const auto skill = skills.find(added.itemId);
-    const std::int64_t most = skill == skills.end() ? highestCount : skill->second;
+    const std::int64_t most = skill == skills.end() ? HIGHEST_COUNT : skill->second;
     const std::int64_t sum =
-        std::min(highestCount, count(added.itemId) + std::clamp<std::int64_t>(added.count, 0, highestCount));
+        std::min(HIGHEST_COUNT, count(added.itemId) + std::clamp<std::int64_t>(added.count, 0, HIGHEST_COUNT));
     items[added.itemId] = std::min(sum, most);
 }
 

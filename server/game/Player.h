@@ -6,7 +6,7 @@
 
 namespace server {
 
-constexpr std::int64_t highestCount = 4'294'967'295; // the game keeps 32 bits
+constexpr std::int64_t HIGHEST_COUNT = 4'294'967'295; // the game keeps 32 bits
 
 struct ItemCount {
     std::string itemId;

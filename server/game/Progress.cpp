@@ -58,7 +58,7 @@ std::int64_t renewItems(Call& call, double now)
     std::int64_t most = 0;
     for (const auto& [item, rule] : call.world.renewables) {
         const std::int64_t times = takeDueTimes(call.player, item, rule, now);
-        call.player.add({item, std::min(highestCount, times) * rule.count});
+        call.player.add({item, std::min(HIGHEST_COUNT, times) * rule.count});
         most = std::max(most, times);
     }
     return most;
@@ -76,8 +76,8 @@ void delayFullItems(Call& call)
 // The game has let an item grow once, a little early by this server's clock perhaps.
 void commands::requestRenew(Call& call)
 {
-    constexpr double toleranceMs = 5000;
-    if (renewItems(call, call.now + toleranceMs) == 1) return;
+    constexpr double TOLERANCE_MS = 5000;
+    if (renewItems(call, call.now + TOLERANCE_MS) == 1) return;
     for (const auto& [item, rule] : call.world.renewables) call.tell(item);
 }
 

@@ -13,8 +13,8 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t biggestExtraData = 256;
-constexpr std::size_t longestList = 16 << 10; // of quests
+constexpr std::size_t BIGGEST_EXTRA_DATA = 256;
+constexpr std::size_t LONGEST_LIST = 16 << 10; // of quests
 
 const Quest& namedQuest(const Call& call)
 {
@@ -71,12 +71,12 @@ std::string dateText(double ms)
 // Daily quests are open from midnight to midnight.
 Json dailyTimes(const Call& call)
 {
-    const double midnight = std::floor(call.now / dayMs) * dayMs;
+    const double midnight = std::floor(call.now / DAY_MS) * DAY_MS;
     Json quests = Json::array();
     for (const auto& [id, quest] : call.world.quests)
         if (quest.isDaily) quests.push(id);
     return Json::object({{"Times", Json::array({Json::object({{"start", dateText(midnight)},
-                                                              {"end", dateText(midnight + dayMs)},
+                                                              {"end", dateText(midnight + DAY_MS)},
                                                               {"quests", std::move(quests)}})})}});
 }
 
@@ -98,8 +98,8 @@ double communityProgress(const Call& call)
 // A daily quest ends at midnight, though it is forgotten at the next login only.
 static bool hasEnded(const Call& call, const Quest& quest)
 {
-    constexpr double toleranceMs = 60e3; // a command is under way for a while
-    return quest.isDaily && std::floor((call.now - toleranceMs) / dayMs) > call.player.questDay;
+    constexpr double TOLERANCE_MS = 60e3; // a command is under way for a while
+    return quest.isDaily && std::floor((call.now - TOLERANCE_MS) / DAY_MS) > call.player.questDay;
 }
 
 bool isOpen(const Call& call, const Quest& quest)
@@ -125,7 +125,7 @@ bool isInForce(const Call& call, const std::string& questState)
 
 void forgetDailyQuests(Call& call)
 {
-    const double today = std::floor(call.now / dayMs);
+    const double today = std::floor(call.now / DAY_MS);
     if (std::exchange(call.player.questDay, today) == today) return;
     const auto isDaily = [&](const std::string& id) {
         const auto quest = call.world.quests.find(id);
@@ -176,13 +176,13 @@ void commands::requestQuests(Call& call) { call.reply("quests", "loadQuests", qu
 
 void commands::activateQuest(Call& call)
 {
-    for (const std::string& id : rt::split(call.text("questId", longestList), ","))
+    for (const std::string& id : rt::split(call.text("questId", LONGEST_LIST), ","))
         if (call.world.quests.contains(id)) call.player.quests[id].seen = call.text("active") == "true";
 }
 
 void commands::saveCondition(Call& call)
 {
-    const std::string extraData = call.text("extraData", biggestExtraData);
+    const std::string extraData = call.text("extraData", BIGGEST_EXTRA_DATA);
     if (!Json::parse(extraData, "extra data").isObject()) throw Failure("INCONSISTENT_STATE");
     namedCondition(call).extraData = extraData;
 }

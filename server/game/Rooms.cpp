@@ -12,7 +12,7 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t biggestReport = 64 << 10;
+constexpr std::size_t BIGGEST_REPORT = 64 << 10;
 
 Json part(Json data) { return Json::object({{"error", "ERROR_OK"}, {"data", std::move(data)}}); }
 
@@ -181,7 +181,7 @@ void commands::setDepletablesCreationData(Call& call)
     const Room& room = namedRoom(call);
     RoomState& state = call.player.rooms[room.name];
     if (!isUnlocked(call, room.name)) return;
-    const Json list = Json::parse(call.text("dataArr", biggestReport), "created depletables");
+    const Json list = Json::parse(call.text("dataArr", BIGGEST_REPORT), "created depletables");
     for (const Json& made : list.items()) {
         const std::string& id = made["id"].asText();
         if (!isGoodId(id) || state.objects.contains(id) || call.world.object(room.name, id, "") ||

@@ -26,7 +26,7 @@ std::string toHex(const Bytes& bytes)
     return text;
 }
 
-constexpr std::size_t saltLength = 32; // hexadecimal digits
+constexpr std::size_t SALT_LENGTH = 32; // hexadecimal digits
 
 std::string hashWith(std::string_view salt, std::string_view password)
 {
@@ -60,12 +60,12 @@ std::string sha256(std::string_view text)
     return toHex(hash);
 }
 
-std::string hashPassword(std::string_view password) { return hashWith(randomHex(saltLength / 2), password); }
+std::string hashPassword(std::string_view password) { return hashWith(randomHex(SALT_LENGTH / 2), password); }
 
 bool passwordMatches(std::string_view password, const std::string& hash)
 {
-    if (hash.size() <= saltLength) return false;
-    const std::string given = hashWith(std::string_view(hash).substr(0, saltLength), password);
+    if (hash.size() <= SALT_LENGTH) return false;
+    const std::string given = hashWith(std::string_view(hash).substr(0, SALT_LENGTH), password);
     return given.size() == hash.size() && CRYPTO_memcmp(given.data(), hash.data(), hash.size()) == 0;
 }
 

@@ -11,10 +11,10 @@ namespace {
 
 using rt::Json;
 
-constexpr long mostAtOnce = 10'000;
-constexpr std::size_t longestOrder = 200;
-constexpr std::size_t biggestPurchase = 8 << 10;
-constexpr std::size_t biggestReceipt = 256 << 10;
+constexpr long MOST_AT_ONCE = 10'000;
+constexpr std::size_t LONGEST_ORDER = 200;
+constexpr std::size_t BIGGEST_PURCHASE = 8 << 10;
+constexpr std::size_t BIGGEST_RECEIPT = 256 << 10;
 
 // Couture is sold for hard currency while its district is locked: 5 % of a soft price, twice a hard one.
 bool isLockedCouture(const Call& call, const Item& item)
@@ -57,7 +57,7 @@ Json decode(const std::string& base64, const char* name)
 Json readReceipt(const Call& call)
 {
     try {
-        return decode(call.text("receipt", biggestReceipt), "receipt");
+        return decode(call.text("receipt", BIGGEST_RECEIPT), "receipt");
     } catch (const std::exception& error) {
         rt::log("purchase of '" + call.player.name + "': " + error.what());
         return {};
@@ -82,7 +82,7 @@ void commands::buyItem(Call& call)
     const Item* item = call.world.item(call.text("itemId"));
     const long count = call.number("count");
     if (!item || !item->isInventoryItem || !item->canBeBought() || !isOffered(call, *item) || count < 1 ||
-        count > mostAtOnce) {
+        count > MOST_AT_ONCE) {
         if (item) call.tell(item->price), call.tell(item->id);
         return;
     }
@@ -108,7 +108,7 @@ void commands::useConsumable(Call& call)
 // unless the server is told to take them.
 static bool isPaid(const Call& call, const std::string& order, const std::string& productId)
 {
-    if (!call.configuration.takesTestPurchases || order.empty() || order.size() > longestOrder) return false;
+    if (!call.configuration.takesTestPurchases || order.empty() || order.size() > LONGEST_ORDER) return false;
     if (call.parameters.text("store") != "google") return true;
     const Json receipt = readReceipt(call);
     return receipt["orderId"].asText() == order && sameWithoutCase(receipt["productId"].asText(), productId);
@@ -116,7 +116,7 @@ static bool isPaid(const Call& call, const std::string& order, const std::string
 
 void commands::processPurchase(Call& call)
 {
-    const Json purchase = decode(call.text("pdata", biggestPurchase), "purchase data");
+    const Json purchase = decode(call.text("pdata", BIGGEST_PURCHASE), "purchase data");
     const bool isGoogle = call.parameters.text("store") == "google";
     const std::string order = purchase[isGoogle ? "orderId" : "transactionId"].asText();
     const std::string productId = purchase[isGoogle ? "sku" : "productId"].asText();

@@ -9,10 +9,10 @@
 namespace server {
 namespace {
 
-constexpr double tokenLifeMs = 24 * 3600e3;
-constexpr double answerLifeMs = 600e3;
-constexpr int mostAnswers = 50; // of one player: a command is repeated soon or never
-constexpr int droppedAtOnce = 20;
+constexpr double TOKEN_LIFE_MS = 24 * 3600e3;
+constexpr double ANSWER_LIFE_MS = 600e3;
+constexpr int MOST_ANSWERS = 50; // of one player: a command is repeated soon or never
+constexpr int DROPPED_AT_ONCE = 20;
 
 constexpr const char* schema = R"(
 PRAGMA journal_mode = WAL;
@@ -139,7 +139,7 @@ std::optional<Player> Store::byName(const std::string& name)
 std::optional<Player> Store::byToken(const std::string& token, double now)
 {
     Statement found(mDatabase, "SELECT name, email, state FROM players WHERE token = ? AND renewed > ?");
-    return found.bind(sha256(token)).bind(now - tokenLifeMs).next() ? std::optional(found.player()) : std::nullopt;
+    return found.bind(sha256(token)).bind(now - TOKEN_LIFE_MS).next() ? std::optional(found.player()) : std::nullopt;
 }
 
 std::optional<Player> Store::newest()
@@ -223,13 +223,13 @@ void Store::rememberAnswer(const std::string& request, const std::string& player
 {
     Statement(mDatabase, "DELETE FROM given_answers WHERE rowid IN "
                          "(SELECT rowid FROM given_answers WHERE time < ? ORDER BY time LIMIT ?)")
-        .bind(now - answerLifeMs)
-        .bind(droppedAtOnce)
+        .bind(now - ANSWER_LIFE_MS)
+        .bind(DROPPED_AT_ONCE)
         .next();
     Statement(mDatabase, "DELETE FROM given_answers WHERE rowid IN "
                          "(SELECT rowid FROM given_answers WHERE player = ? ORDER BY time DESC LIMIT -1 OFFSET ?)")
         .bind(player)
-        .bind(mostAnswers - 1)
+        .bind(MOST_ANSWERS - 1)
         .next();
     Statement(mDatabase, "INSERT INTO given_answers (request, player, answer, time) VALUES (?, ?, ?, ?)")
         .bind(request)

@@ -12,9 +12,9 @@ namespace {
 
 using std::chrono::milliseconds;
 
-constexpr milliseconds longestRequest{10'000};
-constexpr milliseconds longestPause{30'000}; // of a client that takes its answer
-constexpr std::size_t biggestRequest = 2 << 20;
+constexpr milliseconds LONGEST_REQUEST{10'000};
+constexpr milliseconds LONGEST_PAUSE{30'000}; // of a client that takes its answer
+constexpr std::size_t BIGGEST_REQUEST = 2 << 20;
 
 using NameOf = int (*)(int, sockaddr*, socklen_t*);
 
@@ -42,8 +42,8 @@ Connection::~Connection()
 bool Connection::awaitRequest(milliseconds time)
 {
     if (mNext == mFilled && !isReady(POLLIN, time)) return false;
-    mDeadline = Clock::now() + longestRequest;
-    mBytesLeft = biggestRequest;
+    mDeadline = Clock::now() + LONGEST_REQUEST;
+    mBytesLeft = BIGGEST_REQUEST;
     return true;
 }
 
@@ -62,7 +62,7 @@ bool Connection::is_readable() const
     return mNext < mFilled || isReady(POLLIN, std::chrono::duration_cast<milliseconds>(mDeadline - Clock::now()));
 }
 
-bool Connection::is_writable() const { return isReady(POLLOUT, longestPause); }
+bool Connection::is_writable() const { return isReady(POLLOUT, LONGEST_PAUSE); }
 
 ssize_t Connection::read(char* to, std::size_t size)
 {

@@ -10,8 +10,8 @@
 namespace server {
 namespace {
 
-constexpr std::uintmax_t biggestText = 1 << 20;
-constexpr std::size_t chunk = 256 << 10;
+constexpr std::uintmax_t BIGGEST_TEXT = 1 << 20;
+constexpr std::size_t CHUNK = 256 << 10;
 
 const char* contentType(const std::string& extension)
 {
@@ -40,7 +40,7 @@ void ContentFiles::answer(const std::string& path, const std::string& host, http
     const std::string extension = file->extension();
     const char* const type = contentType(extension);
     const bool isConfiguration = extension == ".json" || extension == ".xml" || extension == ".html";
-    if (size == 0 || (isConfiguration && size <= biggestText)) {
+    if (size == 0 || (isConfiguration && size <= BIGGEST_TEXT)) {
         std::string text(size, '\0');
         stream->read(text.data(), static_cast<std::streamsize>(size));
         response.set_content(rt::replaceAll(std::move(text), "{server}", "http://" + host), type);
@@ -48,7 +48,7 @@ void ContentFiles::answer(const std::string& path, const std::string& host, http
     }
     response.set_content_provider(
         size, type, [stream](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
-            std::vector<char> buffer(std::min(length, chunk));
+            std::vector<char> buffer(std::min(length, CHUNK));
             stream->seekg(static_cast<std::streamoff>(offset));
             stream->read(buffer.data(), static_cast<std::streamsize>(buffer.size()));
             return stream->gcount() > 0 && sink.write(buffer.data(), static_cast<std::size_t>(stream->gcount()));

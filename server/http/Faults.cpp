@@ -6,14 +6,14 @@
 namespace server {
 namespace {
 
-constexpr std::array kinds{"drop", "delay", "error", "garbage", "status"};
+constexpr std::array KINDS{"drop", "delay", "error", "garbage", "status"};
 
 } // namespace
 
 Fault Fault::parse(const std::string& kind, const std::string& value)
 {
-    for (std::size_t i = 0; i < kinds.size(); ++i) {
-        if (kind != kinds[i]) continue;
+    for (std::size_t i = 0; i < KINDS.size(); ++i) {
+        if (kind != KINDS[i]) continue;
         const Fault fault{static_cast<Kind>(i), value};
         if ((fault.kind == Kind::delay || fault.kind == Kind::status) && !Parameters{{"value", value}}.number("value"))
             throw std::invalid_argument("fault '" + kind + "' has the value '" + value + "', expected a number");
@@ -24,7 +24,7 @@ Fault Fault::parse(const std::string& kind, const std::string& value)
 
 std::string Fault::name() const
 {
-    const std::string kindName = kinds[static_cast<std::size_t>(kind)];
+    const std::string kindName = KINDS[static_cast<std::size_t>(kind)];
     return value.empty() ? kindName : kindName + " " + value;
 }
 

@@ -10,9 +10,9 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr std::size_t mostConnections = 900;   // a process may open 1024 files as a rule
-constexpr int mostRequests = 100'000;          // on one connection
-constexpr std::chrono::seconds longestWait{1}; // for its next one
+constexpr std::size_t MOST_CONNECTIONS = 900;   // a process may open 1024 files as a rule
+constexpr int MOST_REQUESTS = 100'000;          // on one connection
+constexpr std::chrono::seconds LONGEST_WAIT{1}; // for its next one
 
 class Threads : public httplib::TaskQueue {
 public:
@@ -21,7 +21,7 @@ public:
         const auto hasEnded = [](std::future<void>& thread) {
             return thread.wait_for(0s) == std::future_status::ready;
         };
-        while (std::erase_if(mThreads, hasEnded) == 0 && mThreads.size() >= mostConnections)
+        while (std::erase_if(mThreads, hasEnded) == 0 && mThreads.size() >= MOST_CONNECTIONS)
             std::this_thread::sleep_for(5ms);
         mThreads.push_back(std::async(std::launch::async, std::move(work)));
     }
@@ -47,8 +47,8 @@ Listener::Listener()
     set_pre_routing_handler(refuseExcess);
     new_task_queue = [] { return new Threads; };
     set_tcp_nodelay(true);
-    set_keep_alive_max_count(mostRequests); // clients are told of both
-    set_keep_alive_timeout(longestWait.count());
+    set_keep_alive_max_count(MOST_REQUESTS); // clients are told of both
+    set_keep_alive_timeout(LONGEST_WAIT.count());
     // Left to itself, the library shares a port with other servers that do the same.
     set_socket_options([](socket_t socket) {
         const int yes = 1;
@@ -67,12 +67,12 @@ bool Listener::process_and_close_socket(socket_t socket)
 {
     Connection connection(socket);
     const auto hasRequest = [&] {
-        for (auto waited = 0ms; waited < longestWait && svr_sock_ != INVALID_SOCKET; waited += 50ms)
+        for (auto waited = 0ms; waited < LONGEST_WAIT && svr_sock_ != INVALID_SOCKET; waited += 50ms)
             if (connection.awaitRequest(50ms)) return true;
         return false;
     };
     bool isClosed = false;
-    for (int left = mostRequests; left > 0 && !isClosed && hasRequest(); --left)
+    for (int left = MOST_REQUESTS; left > 0 && !isClosed && hasRequest(); --left)
         if (!process_request(connection, left == 1, isClosed, nullptr)) return false;
     return true;
 }

@@ -8,7 +8,7 @@
 namespace server {
 namespace {
 
-constexpr std::size_t mostParameters = 100;
+constexpr std::size_t MOST_PARAMETERS = 100;
 
 std::string decode(std::string_view text, bool isForm)
 {
@@ -24,7 +24,7 @@ Parameters Parameters::parse(std::string_view text, bool isForm)
         const std::string_view pair = text.substr(0, text.find('&'));
         text.remove_prefix(std::min(text.size(), pair.size() + 1));
         if (pair.empty()) continue;
-        if (parameters.mValues.size() == mostParameters) throw std::invalid_argument("too many parameters");
+        if (parameters.mValues.size() == MOST_PARAMETERS) throw std::invalid_argument("too many parameters");
         const auto equals = pair.find('=');
         parameters.add(decode(pair.substr(0, equals), isForm),
                        equals == std::string_view::npos ? "" : decode(pair.substr(equals + 1), isForm));

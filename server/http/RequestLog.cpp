@@ -12,8 +12,8 @@ namespace {
 
 using rt::Json;
 
-constexpr std::size_t longestValue = 1000;
-constexpr std::streamoff biggestFile = 16 << 20;
+constexpr std::size_t LONGEST_VALUE = 1000;
+constexpr std::streamoff BIGGEST_FILE = 16 << 20;
 
 std::string masked(const std::string& name, const std::string& value)
 {
@@ -25,7 +25,7 @@ std::string masked(const std::string& name, const std::string& value)
 
 std::string shortened(const std::string& text)
 {
-    return text.size() <= longestValue ? text : rt::firstCharacters(text, longestValue) + "...";
+    return text.size() <= LONGEST_VALUE ? text : rt::firstCharacters(text, LONGEST_VALUE) + "...";
 }
 
 Json toJson(const Parameters& parameters)
@@ -75,7 +75,7 @@ void RequestLog::write(double time, const Request& request, int status, const st
             line.set("commands", std::move(commands));
         }
         if (!fault.empty()) line.set("fault", fault);
-        if (mFile.tellp() >= biggestFile) {
+        if (mFile.tellp() >= BIGGEST_FILE) {
             mFile.close();
             std::error_code error;
             std::filesystem::rename(mName, mName + ".old", error);

@@ -15,7 +15,7 @@ struct ConditionKind {
     std::string_view details; // what else may stand there
 };
 
-inline constexpr std::array conditionKinds{
+inline constexpr std::array CONDITION_KINDS{
     ConditionKind{.type = "InteractiveObject", .about = "objectId", .details = "objectType"},
     ConditionKind{"InteractObjectForLoot", "itemId", "itemCount", true, "objectId objectType removeItem"},
     ConditionKind{.type = "PlayMusic", .details = "objectId musicUrl"},
@@ -44,8 +44,8 @@ inline constexpr std::array conditionKinds{
 // Null: there is none of that type.
 constexpr const ConditionKind* findConditionKind(std::string_view type)
 {
-    const auto found = std::ranges::find(conditionKinds, type, &ConditionKind::type);
-    return found == conditionKinds.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(CONDITION_KINDS, type, &ConditionKind::type);
+    return found == CONDITION_KINDS.end() ? nullptr : &*found;
 }
 
 } // namespace content

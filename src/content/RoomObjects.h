@@ -7,7 +7,7 @@
 namespace content {
 
 // Those of an <object>, parted by blanks. A quest's state may change any but the first.
-inline constexpr std::string_view objectAttributes =
+inline constexpr std::string_view OBJECT_ATTRIBUTES =
     "id type visualType dir x y steps time xp money resetTime health damagePerHit displayName activity activityDisplay "
     "lootTable alwaysVisible tileHeight pixelHeight shouldNPCMove depends depletable depletable_cat maxObjects "
     "respawnTimeInHours playerAnimationGroup playerAnimationSound playerDistanceIO ioAnimationGroup ioBaseIdleAnim "
@@ -19,7 +19,7 @@ struct WayOfWorking {
     int distance; // how far away one stands for it, in tiles
 };
 
-inline constexpr WayOfWorking waysOfWorking[] = {
+inline constexpr WayOfWorking WAYS_OF_WORKING[] = {
     {"idle", "IDLE_LEFT_DOWN", 2},
     {"TALKING", "TALK", 2},
     {"TALKAGG", "AGGTALK", 2},
@@ -46,8 +46,8 @@ inline constexpr WayOfWorking waysOfWorking[] = {
 // Null: there is none of that name.
 constexpr const WayOfWorking* findWayOfWorking(std::string_view name)
 {
-    const auto* found = std::ranges::find(waysOfWorking, name, &WayOfWorking::name);
-    return found == std::end(waysOfWorking) ? nullptr : found;
+    const auto* found = std::ranges::find(WAYS_OF_WORKING, name, &WayOfWorking::name);
+    return found == std::end(WAYS_OF_WORKING) ? nullptr : found;
 }
 
 } // namespace content

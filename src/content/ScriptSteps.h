@@ -6,7 +6,7 @@
 namespace content {
 
 // <a>: does something.
-inline constexpr std::string_view scriptActions[] = {
+inline constexpr std::string_view SCRIPT_ACTIONS[] = {
     "AddDialog",
     "ChangeContext",
     "Clear",
@@ -28,7 +28,7 @@ inline constexpr std::string_view scriptActions[] = {
 };
 
 // <wait>: goes on when something has happened.
-inline constexpr std::string_view scriptListeners[] = {
+inline constexpr std::string_view SCRIPT_LISTENERS[] = {
     "ApproveMakeshiftTrapPosition",
     "DropDownMenuOpened",
     "Interact",

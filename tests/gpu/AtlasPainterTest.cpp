@@ -60,9 +60,9 @@ std::shared_ptr<Image> checkers(int width, int height, int alpha = 255)
     return image;
 }
 
-const auto ellipse = std::make_shared<const Ellipse>(Rect{-10, -8, 40, 24});
-const auto picture = checkers(32, 24);
-const auto glassy = checkers(32, 24, 120);
+const auto ELLIPSE = std::make_shared<const Ellipse>(Rect{-10, -8, 40, 24});
+const auto PICTURE = checkers(32, 24);
+const auto GLASSY = checkers(32, 24, 120);
 
 void box(Painter& painter, Rect rect, std::uint32_t rgb, double alpha = 1)
 {
@@ -74,13 +74,13 @@ struct Scene {
     void (*paint)(Painter&);
 };
 
-const Scene scenes[] = {
+const Scene SCENES[] = {
     {"drawings",
      [](Painter& p) {
-         p.draw(ellipse, {}, Matrix2D::translation(20.3, 20.6), {});
-         p.draw(ellipse, {}, Matrix2D{2, 0, 0, 1.5, 70, 30}, {});
-         p.draw(ellipse, {}, Matrix2D{-1, 0, 0, 1, 140, 90}, {}); // mirrored
-         p.draw(ellipse, {}, Matrix2D{0.8, 0.6, -0.6, 0.8, 40, 80}, {.alphaMultiplier = 0.5});
+         p.draw(ELLIPSE, {}, Matrix2D::translation(20.3, 20.6), {});
+         p.draw(ELLIPSE, {}, Matrix2D{2, 0, 0, 1.5, 70, 30}, {});
+         p.draw(ELLIPSE, {}, Matrix2D{-1, 0, 0, 1, 140, 90}, {}); // mirrored
+         p.draw(ELLIPSE, {}, Matrix2D{0.8, 0.6, -0.6, 0.8, 40, 80}, {.alphaMultiplier = 0.5});
      }},
     {"nine-slice parts",
      [](Painter& p) {
@@ -92,23 +92,23 @@ const Scene scenes[] = {
                                  fromY[row + 1] - fromY[row]};
                  const double sx = (to[column + 1] - to[column]) / part.width,
                               sy = (toY[row + 1] - toY[row]) / part.height;
-                 p.draw(ellipse, part, {sx, 0, 0, sy, to[column] - part.x * sx, toY[row] - part.y * sy}, {});
+                 p.draw(ELLIPSE, part, {sx, 0, 0, sy, to[column] - part.x * sx, toY[row] - part.y * sy}, {});
              }
      }},
     {"images",
      [](Painter& p) {
-         p.drawImage(picture, 1, true, Matrix2D::translation(5, 5), {});
-         p.drawImage(picture, 1, true, Matrix2D::translation(45.5, 5.25), {});
-         p.drawImage(picture, 1, false, Matrix2D{2, 0, 0, 2, 85, 5}, {});
-         p.drawImage(picture, 1, true, Matrix2D{0.3, 0, 0, 0.3, 5, 40}, {});
-         p.drawImage(glassy, 2, true, Matrix2D{0.9, 0.4, -0.4, 0.9, 40, 60}, {});
+         p.drawImage(PICTURE, 1, true, Matrix2D::translation(5, 5), {});
+         p.drawImage(PICTURE, 1, true, Matrix2D::translation(45.5, 5.25), {});
+         p.drawImage(PICTURE, 1, false, Matrix2D{2, 0, 0, 2, 85, 5}, {});
+         p.drawImage(PICTURE, 1, true, Matrix2D{0.3, 0, 0, 0.3, 5, 40}, {});
+         p.drawImage(GLASSY, 2, true, Matrix2D{0.9, 0.4, -0.4, 0.9, 40, 60}, {});
      }},
     {"colours",
      [](Painter& p) {
          box(p, {0, 0, 160, 60}, 0x80a0c0);
-         p.draw(ellipse, {}, Matrix2D::translation(20, 20),
+         p.draw(ELLIPSE, {}, Matrix2D::translation(20, 20),
                 {.redMultiplier = 0, .greenMultiplier = 0, .redOffset = 200});
-         p.drawImage(glassy, 2, true, Matrix2D::translation(50, 10),
+         p.drawImage(GLASSY, 2, true, Matrix2D::translation(50, 10),
                      {.redMultiplier = 2, .redOffset = -60, .greenOffset = 80, .alphaOffset = 60});
          p.fillRect({90, 10.5, 20.25, 20}, 0xff8000, 0.5, {}, {.greenMultiplier = 2});
          p.fillRect({0, 0, 20, 10}, 0x20ff20, 1, {0.8, 0.6, -0.6, 0.8, 130, 40}, {});
@@ -118,12 +118,12 @@ const Scene scenes[] = {
          box(p, {0, 0, 160, 120}, 0xf0d090);
          p.beginGroup(BlendMode::layer, {}, {});
          box(p, {0, 0, 160, 120}, 0, 0.5);
-         p.draw(ellipse, {}, Matrix2D{3, 0, 0, 3, 60, 40}, {});
+         p.draw(ELLIPSE, {}, Matrix2D{3, 0, 0, 3, 60, 40}, {});
          p.beginGroup(BlendMode::erase, {}, {});
          box(p, {50, 30, 40, 30}, 0);
-         p.draw(ellipse, {}, Matrix2D::translation(110, 80), {});
+         p.draw(ELLIPSE, {}, Matrix2D::translation(110, 80), {});
          p.endGroup();
-         p.draw(ellipse, {}, Matrix2D{0.5, 0, 0, 0.5, 60, 40}, {});
+         p.draw(ELLIPSE, {}, Matrix2D{0.5, 0, 0, 0.5, 60, 40}, {});
          p.endGroup();
      }},
     {"faded and grey groups",
@@ -136,17 +136,17 @@ const Scene scenes[] = {
          ColorMatrix grey;
          grey.rows = {{{0.2, 0.7, 0.1, 10}, {0.2, 0.7, 0.1, 10}, {0.2, 0.7, 0.1, -20}}};
          p.beginGroup(BlendMode::normal, {}, grey);
-         p.drawImage(glassy, 2, true, Matrix2D{2, 0, 0, 2, 80, 10}, {});
-         p.draw(ellipse, {}, Matrix2D::translation(100, 80), {});
+         p.drawImage(GLASSY, 2, true, Matrix2D{2, 0, 0, 2, 80, 10}, {});
+         p.draw(ELLIPSE, {}, Matrix2D::translation(100, 80), {});
          p.endGroup();
      }},
     {"masks",
      [](Painter& p) {
          box(p, {0, 0, 160, 120}, 0x304050);
          p.beginMask();
-         p.draw(ellipse, {}, Matrix2D{2, 0, 0, 2, 30, 30}, {});
+         p.draw(ELLIPSE, {}, Matrix2D{2, 0, 0, 2, 30, 30}, {});
          p.beginMasked();
-         p.drawImage(picture, 1, true, Matrix2D{3, 0, 0, 3, 0, 0}, {});
+         p.drawImage(PICTURE, 1, true, Matrix2D{3, 0, 0, 3, 0, 0}, {});
          p.beginMask(); // one in another
          box(p, {10, 20, 30.5, 100}, 0);
          p.beginMasked();
@@ -156,7 +156,7 @@ const Scene scenes[] = {
          p.beginMask();
          box(p, {100, 10, 30, 80}, 0);
          p.beginMasked();
-         p.draw(ellipse, {}, Matrix2D{3, 0, 0, 3, 110, 40}, {});
+         p.draw(ELLIPSE, {}, Matrix2D{3, 0, 0, 3, 110, 40}, {});
          p.endMasked();
          p.beginMask(); // an empty one hides all
          p.beginMasked();
@@ -195,7 +195,7 @@ Image onCpu(void (*paint)(Painter&))
 
 TEST_F(AtlasPainterTest, ShowsWhatTheCpuPainterShows)
 {
-    for (const Scene& scene : scenes) {
+    for (const Scene& scene : SCENES) {
         for (int frame = 0; frame < 10; ++frame) onGpu([](Painter&) {}); // scales come to rest
         const Image gpu = onGpu(scene.paint), cpu = onCpu(scene.paint);
         int different = 0, largest = 0;
@@ -226,7 +226,7 @@ TEST_F(AtlasPainterTest, AQuietPictureRasterisesNothingAndNeedsFewDraws)
             const double x = static_cast<double>(i % 15) * 10, y = static_cast<double>(i / 15) * 5;
             if (i % 50 == 0) p.beginGroup(BlendMode::layer, {}, {});
             p.draw(drawings[i % drawings.size()], {}, Matrix2D::translation(x, y), {.alphaMultiplier = 0.9});
-            if (i % 10 == 0) p.drawImage(picture, 1, true, Matrix2D::translation(x, y), {});
+            if (i % 10 == 0) p.drawImage(PICTURE, 1, true, Matrix2D::translation(x, y), {});
             if (i % 50 == 0) p.endGroup();
         }
     };

@@ -41,13 +41,13 @@ rt::Image testPicture()
     return image;
 }
 
-const rt::Image picture = testPicture();
+const rt::Image PICTURE = testPicture();
 
 Color texel(int x, int y)
 {
     x = std::clamp(x, 0, TEXTURE_WIDTH - 1);
     y = std::clamp(y, 0, SIDE - 1);
-    const std::uint8_t* p = &picture.pixels[static_cast<std::size_t>(y * TEXTURE_WIDTH + x) * 4];
+    const std::uint8_t* p = &PICTURE.pixels[static_cast<std::size_t>(y * TEXTURE_WIDTH + x) * 4];
     return {p[0] / 255.0, p[1] / 255.0, p[2] / 255.0, p[3] / 255.0};
 }
 
@@ -93,7 +93,7 @@ const auto skinnedWithTone = [](int x, int y) {
 };
 constexpr auto NONE = rt::MipMode::none, NEAREST = rt::MipMode::nearest, LINEAR = rt::MipMode::linear;
 
-const Case cases[] = {
+const Case CASES[] = {
     {"defaultProgram", &HWPrograms::defaultProgram, textured},
     {"defaultProgramCompressed", &HWPrograms::defaultProgramCompressed, textured},
     {"defaultProgramCompressedAlpha", &HWPrograms::defaultProgramCompressedAlpha, textured, false, false, NEAREST},
@@ -119,7 +119,7 @@ protected:
     ProgramsTest()
     {
         texture = context().createTexture(TEXTURE_WIDTH, SIDE, rt::TextureFormat::bgra);
-        texture->upload(picture);
+        texture->upload(PICTURE);
         corners = context().createVertexBuffer(4, 7); // x, y, z, u, v, mask u, mask v
         const float s = SIDE;
         corners->upload(std::vector<float>{0, 0, 0, 0,    0, 0.5F, 0, 0, s, 0, 0,    1, 0.5F, 1,
@@ -164,7 +164,7 @@ std::uint8_t overWhite(double channel, double alpha, bool premultiplied)
 
 TEST_F(ProgramsTest, EachLooksAsItsFormulaSays)
 {
-    for (const Case& one : cases) {
+    for (const Case& one : CASES) {
         SCOPED_TRACE(one.name);
         context().clear(1, 1, 1);
         draw(one);
@@ -194,7 +194,7 @@ TEST_F(ProgramsTest, SmallPicturesComeFromTheMipLevelsThatTheProgramReads)
                                 : level == 1 ? 0x00FF00
                                              : 0x0000FF),
                         level);
-    for (const Case& one : cases) {
+    for (const Case& one : CASES) {
         SCOPED_TRACE(one.name);
         context().clear(0, 0, 0);
         draw(one, SIDE * 0.4);

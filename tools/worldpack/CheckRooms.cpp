@@ -48,7 +48,7 @@ void checkWork(const Content& content, const Findings::Place& place, pugi::xml_n
 
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
-    checkAttributes(place, object, {content::objectAttributes});
+    checkAttributes(place, object, {content::OBJECT_ATTRIBUTES});
     checkWork(content, place, object);
     checkItemList(content, place, object.child("preconditions"), "itemId");
     const auto needed = object.child("preconditions").children();

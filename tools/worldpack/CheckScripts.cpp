@@ -55,8 +55,8 @@ void checkStep(Script& script, const Findings::Place& place, pugi::xml_node step
     std::string kind = step.attribute("c").value();
     if (!kind.empty()) kind[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(kind[0])));
     const bool isAction = std::string_view(step.name()) == "a";
-    place.expect(isAction ? std::ranges::find(content::scriptActions, kind) != std::end(content::scriptActions)
-                          : std::ranges::find(content::scriptListeners, kind) != std::end(content::scriptListeners),
+    place.expect(isAction ? std::ranges::find(content::SCRIPT_ACTIONS, kind) != std::end(content::SCRIPT_ACTIONS)
+                          : std::ranges::find(content::SCRIPT_LISTENERS, kind) != std::end(content::SCRIPT_LISTENERS),
                  "there is no such step in <" + std::string(step.name()) + ">");
     for (const char* key : {"target", "who", "where"}) checkTarget(script, place, step.attribute(key).value());
     for (const pugi::xml_node child : step.children()) checkTarget(script, place, child.attribute("type").value());

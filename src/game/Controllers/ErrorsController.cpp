@@ -88,7 +88,7 @@ void ErrorsController::show(const std::string& symbol, const std::function<void(
     if (window) return;
     window = std::make_unique<ErrorWindowUI>(symbol);
     fill(*window);
-    ModalDialogsManager::addModalWindow(window->mc());
+    window->open();
 }
 
 } // namespace game

@@ -12,7 +12,7 @@ struct Feature {
     std::variant<bool*, double*, std::string*> value;
 };
 
-const Feature features[] = {
+const Feature FEATURES[] = {
     {"multipassCharacter_NeededForOutline", &EnableFeatures::multipassCharacter_NeededForOutline},
     {"outlineShader", &EnableFeatures::outlineShader},
     {"outlineAlphaLow", &EnableFeatures::outlineAlphaLow},
@@ -53,7 +53,7 @@ const Feature features[] = {
 
 void EnableFeatures::setFastRenderFeatureVariables(const rt::Json& data)
 {
-    for (const Feature& feature : features) {
+    for (const Feature& feature : FEATURES) {
         if (!data.has(feature.fileKey)) continue;
         const rt::Json& value = data[feature.fileKey];
         if (auto* flag = std::get_if<bool*>(&feature.value))

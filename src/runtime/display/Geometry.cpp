@@ -5,7 +5,7 @@
 namespace rt {
 namespace {
 
-constexpr double degree = std::numbers::pi / 180;
+constexpr double DEGREE = std::numbers::pi / 180;
 
 } // namespace
 
@@ -16,8 +16,8 @@ Placement Placement::of(const Matrix2D& m)
     const bool mirrored = m.determinant() < 0;
     const double signX = mirrored && m.a < 0 ? -1 : 1;
     const double signY = mirrored && signX > 0 ? -1 : 1;
-    const double turnX = std::atan2(signX * m.b, signX * m.a) / degree;
-    const double turnY = std::atan2(-signY * m.c, signY * m.d) / degree;
+    const double turnX = std::atan2(signX * m.b, signX * m.a) / DEGREE;
+    const double turnY = std::atan2(-signY * m.c, signY * m.d) / DEGREE;
     return {m.tx,
             m.ty,
             signX * std::hypot(m.a, m.b),
@@ -29,7 +29,7 @@ Placement Placement::of(const Matrix2D& m)
 Matrix2D Placement::matrix() const
 {
     if (rotation == 0 && skew == 0) return {scaleX, 0, 0, scaleY, x, y};
-    const double turnX = rotation * degree, turnY = (rotation + skew) * degree;
+    const double turnX = rotation * DEGREE, turnY = (rotation + skew) * DEGREE;
     return {
         scaleX * std::cos(turnX), scaleX * std::sin(turnX), -scaleY * std::sin(turnY), scaleY * std::cos(turnY), x, y};
 }

@@ -34,7 +34,7 @@ namespace {
 
 using rt::Json;
 
-constexpr double longestSettleMs = 60'000;
+constexpr double LONGEST_SETTLE_MS = 60'000;
 
 // The administrator may write to read-only files; a player may not.
 void giveUpFilePrivileges()
@@ -153,7 +153,7 @@ int GameSide::askDelayed()
 void GameSide::settle()
 {
     if (mDelayed > 0) mDelayed = askDelayed();
-    for (double waited = 0; waited < longestSettleMs;) {
+    for (double waited = 0; waited < LONGEST_SETTLE_MS;) {
         const bool didSomething = mRuntime->loop->runDue() > 0;
         if (mRuntime->loop->pendingWork() + mRuntime->http->pending() <= mDelayed) return;
         if (didSomething) continue;

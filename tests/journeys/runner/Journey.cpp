@@ -13,15 +13,15 @@
 namespace journey {
 namespace {
 
-constexpr double firstDay = 1'700'000'000'000;
-constexpr std::size_t reportedLines = 15;
+constexpr double FIRST_DAY = 1'700'000'000'000;
+constexpr std::size_t REPORTED_LINES = 15;
 constexpr const char* rewardLetters = "KTWBQZMRHX"; // the game signs with them
 
 template <class List>
 void printLast(const char* title, const List& lines)
 {
     std::cerr << "  " << title << ":\n";
-    const std::size_t first = lines.size() - std::min(lines.size(), reportedLines);
+    const std::size_t first = lines.size() - std::min(lines.size(), REPORTED_LINES);
     for (std::size_t i = first; i < lines.size(); ++i) std::cerr << "    " << lines[i] << "\n";
 }
 
@@ -57,7 +57,7 @@ const std::vector<Journey::Condition>& Journey::conditions()
     return table;
 }
 
-Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces(std::move(places)), mNow(firstDay)
+Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces(std::move(places)), mNow(FIRST_DAY)
 {
     std::string folder = std::filesystem::temp_directory_path() / "journey-XXXXXX";
     if (!::mkdtemp(folder.data())) throw Problem("no folder for the journey's storage");

@@ -12,7 +12,7 @@
 namespace journey {
 namespace {
 
-constexpr double longestWait = 30'000;
+constexpr double LONGEST_WAIT = 30'000;
 
 std::string seconds(double ms) { return rt::numberToText(ms / 1000) + " s"; }
 
@@ -97,7 +97,7 @@ void Journey::away(Words& words)
 void Journey::wait(Words& words)
 {
     const auto given = words.option("within");
-    const double limit = given ? rt::textToNumber(*given) : longestWait;
+    const double limit = given ? rt::textToNumber(*given) : LONGEST_WAIT;
     const Words condition = words;
     words.rest();
     const double begin = mNow;

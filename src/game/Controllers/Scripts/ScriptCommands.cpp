@@ -79,7 +79,7 @@ consteval bool haveAll(std::span<const Entry> entries, std::span<const std::stri
     return std::ranges::all_of(
         kinds, [&](std::string_view kind) { return std::ranges::find(entries, kind, &Entry::kind) != entries.end(); });
 }
-static_assert(haveAll(ACTIONS, content::scriptActions) && haveAll(LISTENERS, content::scriptListeners));
+static_assert(haveAll(ACTIONS, content::SCRIPT_ACTIONS) && haveAll(LISTENERS, content::SCRIPT_LISTENERS));
 
 } // namespace
 

@@ -2,9 +2,9 @@
 
 #include "game/BackendInterfaces/IPromotionManager.h"
 #include "game/QWBackend.h"
-#include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/InputEvents.h"
+#include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
 namespace game {
@@ -14,19 +14,19 @@ constexpr double SIDE = 300;
 
 } // namespace
 
-MockPromotion::~MockPromotion() = default;
-
 void MockPromotion::open(const rt::Json& extraParams)
 {
     AdPromotionBase::open(extraParams);
-    mWindow = std::make_shared<rt::Sprite>();
-    mWindow->name = "MockPromotion";
-    addSquare("Don't Watch", 0, 0xff0000, [this] { close(); });
-    addSquare("Watch", SIDE, 0x00ff00, [this] { watch(); });
-    ModalDialogsManager::addModalWindow(mWindow, true, [this] { close(); });
+    rt::MovieClip& window = mWindow.create(std::make_shared<rt::MovieClip>());
+    window.name = "MockPromotion";
+    addSquare(window, "Don't Watch", 0, 0xff0000, [this] { close(); });
+    addSquare(window, "Watch", SIDE, 0x00ff00, [this] { watch(); });
+    mWindow.onClosed([this] { AdPromotionBase::close(); });
+    mWindow.open();
 }
 
-void MockPromotion::addSquare(const char* text, double x, std::uint32_t color, std::function<void()> onClick)
+void MockPromotion::addSquare(rt::Sprite& window, const char* text, double x, std::uint32_t color,
+                              std::function<void()> onClick)
 {
     const auto square = std::make_shared<rt::Sprite>();
     square->name = text;
@@ -40,7 +40,7 @@ void MockPromotion::addSquare(const char* text, double x, std::uint32_t color, s
     label->mouseEnabled = false;
     square->addChild(label);
     square->listen(rt::MouseEvent::CLICK, this, [onClick = std::move(onClick)](rt::Event&) { onClick(); });
-    mWindow->addChild(square);
+    window.addChild(square);
 }
 
 void MockPromotion::watch()
@@ -51,10 +51,6 @@ void MockPromotion::watch()
     close();
 }
 
-void MockPromotion::close(int amount)
-{
-    AdPromotionBase::close(amount);
-    if (const auto window = std::exchange(mWindow, nullptr)) ModalDialogsManager::removeModalWindow(window);
-}
+void MockPromotion::close(int) { mWindow.close(); }
 
 } // namespace game

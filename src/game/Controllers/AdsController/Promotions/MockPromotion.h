@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Controllers/AdsController/Promotions/AdPromotionBase.h"
-#include "runtime/display/DisplayObjectContainer.h"
+#include "game/UIUtilities/ModalDialogs/ModalDialog.h"
 
 namespace game {
 
@@ -9,7 +9,6 @@ namespace game {
 class MockPromotion : public AdPromotionBase {
 public:
     using AdPromotionBase::AdPromotionBase;
-    ~MockPromotion() override;
     double availiblePromotions() const override { return mAvailable; }
     void open(const rt::Json& extraParams) override;
 
@@ -17,10 +16,10 @@ protected:
     void close(int amount = 0) override;
 
 private:
-    void addSquare(const char* text, double x, std::uint32_t color, std::function<void()> onClick);
+    void addSquare(rt::Sprite& window, const char* text, double x, std::uint32_t color, std::function<void()> onClick);
     void watch();
 
-    std::shared_ptr<rt::Sprite> mWindow; // null while closed
+    ModalDialog mWindow;
     int mAvailable = 0;
 };
 

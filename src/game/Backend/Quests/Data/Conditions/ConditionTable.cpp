@@ -51,7 +51,7 @@ constexpr Entry ENTRIES[] = {
     {"VisitUniqNeighbours", make<VisitUniqNeighboursCondition>},
     {"HaveNeighbours", make<HaveNeighboursCondition>},
 };
-static_assert(std::ranges::all_of(content::conditionKinds, [](const content::ConditionKind& kind) {
+static_assert(std::ranges::all_of(content::CONDITION_KINDS, [](const content::ConditionKind& kind) {
     return std::ranges::find(ENTRIES, kind.type, &Entry::type) != std::end(ENTRIES);
 }));
 
