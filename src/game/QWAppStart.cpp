@@ -184,7 +184,11 @@ void QWApp::onKeyPress(rt::KeyboardEvent& event)
     const bool isBackKey =
         event.keyCode == rt::KeyCode::BACK || (event.keyCode == rt::KeyCode::B && !stage()->isTyping());
     if (!isBackKey) return;
-    if (!TutorialHelper::isTutorialComplete() || !ModalDialogsManager::CloseTopWindow())
+    const auto closeSomething = [] {
+        return ModalDialogsManager::CloseTopWindow() ||
+               (AppKernel::hud() && !ModalDialogsManager::isModalActive() && AppKernel::hud()->closeLists());
+    };
+    if (!TutorialHelper::isTutorialComplete() || !closeSomething())
         GlobalEvents::dispatchEvent(WindowOpenEvent(WindowOpenEvent::ON_CLOSE_CONFIRM_WINDOW_OPEN));
     event.preventDefault();
     event.stopImmediatePropagation();

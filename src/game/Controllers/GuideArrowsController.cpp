@@ -9,6 +9,8 @@
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Components/Tooltips/TooltipsManager.h"
+#include "game/Controllers/QueueController.h"
 #include "game/Renderer/HWToolTip.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/TimeManager.h"
@@ -22,6 +24,7 @@ namespace {
 
 constexpr double ANIMATION_OFFSET_Y = 10;     // pixels of the room
 constexpr double ANIMATION_SPEED_FACTOR = 10; // radians a second
+constexpr double HEAD = 115;                  // of people, above the middle of their tile; in units of the drawing
 
 std::unique_ptr<HWToolTip> pictureOf(const std::string& arrowType)
 {
@@ -65,13 +68,16 @@ void GuideArrowsController::updateArrowPos()
     }
 }
 
+// It says what to do next: there is none while the player works, nor behind the label of what it points at.
 void GuideArrowsController::place(const Arrow& arrow, const BaseRoomObject& object) const
 {
     HWToolTip& picture = *arrow.picture;
+    picture.setVisible(!AppKernel::queue()->isAtWork() && !AppKernel::ioTooltipsManager()->isShowing(object));
     if (object.isCharacter()) {
         const rt::Point tile = object.tilePoint().value_or(rt::Point());
         const rt::Point place = TileMap::getInstance()->pointInTileToWorldPoint(tile.x, tile.y);
-        return picture.setPos(place.x - picture.width() / 2.0, place.y - object.height());
+        const double head = HEAD * ConfigurationManager::deviceScaleFactor();
+        return picture.setPos(place.x - picture.width() / 2.0, place.y - head - picture.height());
     }
     picture.setPos(object.WorldPosX() + object.width() / 2 - picture.width() / 2.0,
                    object.WorldPosY() + object.extraItemLocator()->y() - picture.height() - arrow.yOffset -

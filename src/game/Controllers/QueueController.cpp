@@ -44,6 +44,8 @@ void QueueController::onMakeInteraction(RoomObjectInteractionEvent& event)
     addObjectToQueue(object);
 }
 
+bool QueueController::isAtWork() const { return dynamic_cast<const BaseRoomObject*>(mActiveObject.get()) != nullptr; }
+
 // Entries may end inside their own start, so nothing is done after telling them.
 void QueueController::addObjectToQueue(const Entry& object)
 {

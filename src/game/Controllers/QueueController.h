@@ -27,6 +27,7 @@ public:
     void withdraw(IQueueObject& object);                // it is gone; the others go on
 
     bool isQueueDoingSomething() const { return mActiveObject != nullptr; }
+    bool isAtWork() const; // on a thing in the room, not on the way there
 
 private:
     void onMakeInteraction(RoomObjectInteractionEvent& event);

@@ -102,7 +102,7 @@ void HWToolTip::click(double touchX, double touchY)
 
 void HWToolTip::render()
 {
-    if (mHWToolTip) mHWToolTip->render();
+    if (mHWToolTip && mIsVisible) mHWToolTip->render();
 }
 
 void HWToolTip::dispose()

@@ -33,7 +33,8 @@ public:
 
     int width() const { return mWidth; } // of the clip when it was copied
     int height() const { return mHeight; }
-    void setPos(double x, double y); // of the top-left corner, from the tile map's start
+    void setVisible(bool value) { mIsVisible = value; } // hidden, it takes no taps
+    void setPos(double x, double y);                    // of the top-left corner, from the tile map's start
     rt::Point position() const { return mPosition; }
     // Moves it as little as it takes to be seen whole, clear of the balances at the top.
     void keepInView();
@@ -42,7 +43,7 @@ public:
     void RegisterOnMouseClick(std::function<void()> onMouseClickCB) { mOnMouseClickCB = std::move(onMouseClickCB); }
     void RegisterOnMouseClick(std::function<void()> onMouseClickCB, const rt::Rect& region);
 
-    bool takesClicks() const { return mOnMouseClickCB || !mButtons.empty(); }
+    bool takesClicks() const { return mIsVisible && (mOnMouseClickCB || !mButtons.empty()); }
 
     std::vector<rt::Point> buttonsOnStage() const; // their middles, in order of registering
 
@@ -65,6 +66,7 @@ private:
     std::function<void()> mOnMouseClickCB;
     std::vector<ButtonParams> mButtons;
     rt::Point mPosition;
+    bool mIsVisible = true;
 };
 
 } // namespace game

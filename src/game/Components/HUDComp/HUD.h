@@ -38,6 +38,7 @@ public:
     void start() override;
     void show() override { mView->setVisible(true); }
     void hide() override { mView->setVisible(false); }
+    bool closeLists() override { return mView->closeLists(); }
     std::shared_ptr<rt::DisplayObject> questsBar() const override;
     std::shared_ptr<rt::DisplayObject> hardCurrencyBar() const override;
     std::shared_ptr<rt::DisplayObject> getItemSymbol(const std::string& type) const override;

@@ -37,6 +37,7 @@ HUDUI::~HUDUI() = default;
 void HUDUI::activate()
 {
     GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &HUDUI::onRoomLoaded);
+    GlobalEvents::addEventListener(RoomEvent::LEAVE_ROOM, this, &HUDUI::closeMenu);
     pinCorners();
     if (ConfigurationManager::isIPhone()) makeMenu();
     makeButtons();
@@ -163,6 +164,21 @@ void HUDUI::setVisible(bool value)
     if (mMenu) mMenu->close();
 }
 
+bool HUDUI::closeLists()
+{
+    const bool wasOpen = mQuestsBar->isOpen() || (mMenu && mMenu->isOpen());
+    mQuestsBar->close();
+    closeMenu();
+    return wasOpen;
+}
+
+// For good, also when the HUD is hidden.
+void HUDUI::closeMenu()
+{
+    mMenuWasOpen = false;
+    if (mMenu) mMenu->close();
+}
+
 // Buildings are bought for the safehouse, and only there.
 void HUDUI::onRoomLoaded()
 {
@@ -186,11 +202,8 @@ void HUDUI::showCancelBuyButton(bool show)
              {mStoreButton, mAvatarButton, mNavigationButton, mInventoryButton, mBackToPrevRoomButton})
             button->setVisible(!show);
         mCancelButton->setVisible(show);
-        if (mMenu && show) { // it would lie over the ground to build on
-            mMenuWasOpen = false;
-            mMenu->close();
-        }
     }
+    if (show) closeMenu(); // it would lie over the ground to build on
     mCancelButton->setEnabled(isTutorialComplete);
 }
 

@@ -33,6 +33,7 @@ public:
     void activate();
 
     void setVisible(bool value);
+    bool closeLists(); // false when none was open
     void showCancelBuyButton(bool show);
     void playSkillPointsEffect();
     rt::Owner* getObject(const std::string& name) const; // null for an unknown name
@@ -62,6 +63,7 @@ private:
     Button place(const std::string& name); // in the menu or the corner
     void nameObjects();
     void onMenuButton();
+    void closeMenu();
     void onRoomLoaded();
     void onIncentivizedVideoAvailable(IncentivizedVideoAvailabilityEvent& event);
     void onOfferWallTimer();

@@ -11,6 +11,7 @@ public:
     virtual void start() = 0; // the balances appear
     virtual void show() = 0;
     virtual void hide() = 0;
+    virtual bool closeLists() = 0; // the menu and the quests of phones; false when neither was open
 
     virtual std::shared_ptr<rt::DisplayObject> questsBar() const = 0;
     virtual std::shared_ptr<rt::DisplayObject> hardCurrencyBar() const = 0;

@@ -58,6 +58,12 @@ void TooltipsManager::hideAllTooltips()
         if (entry.tooltip->parent() == mUIComponent.get()) mUIComponent->removeChild(entry.tooltip);
 }
 
+bool TooltipsManager::isShowing(const rt::DisplayObject& target) const
+{
+    const auto found = mTooltipsDic.find(&target);
+    return found != mTooltipsDic.end() && mUIComponent && found->second.tooltip->parent() == mUIComponent.get();
+}
+
 void TooltipsManager::onMouseOver(rt::MouseEvent& event)
 {
     showIOTooltip(static_cast<rt::DisplayObject&>(*event.currentTarget()));

@@ -25,6 +25,7 @@ public:
 
     void showIOTooltip(const rt::DisplayObject& target);
     void hideAllTooltips();
+    bool isShowing(const rt::DisplayObject& target) const;
 
 private:
     struct Entry {
