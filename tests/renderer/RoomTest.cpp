@@ -123,7 +123,7 @@ protected:
     void setFloor()
     {
         ATFData picture = levels(0x80A060);
-        renderer().setBackgroundFromATFData(picture, 2, 2, {0, 0}, 1);
+        renderer().setBackgroundFromATFData(picture, 2, 2, {20, 4}, 1); // the top corner of the room's floor
         renderer().background()->setRoomTileSize(2, 2);
         renderer().setPrivateRoomTile(bitmap(8, 4, NEAR).get(), bitmap(8, 4, FAR).get());
     }
@@ -156,10 +156,10 @@ TEST_F(FloorTest, TilesSurroundThePrivateRoomInTheSamePatternEachTime)
         const std::uint32_t rgb = shown.getPixel(32 + x, 10 + y);
         return rgb == NEAR || rgb == FAR;
     };
-    EXPECT_TRUE(isFloor(4, 1));
-    EXPECT_FALSE(isFloor(4, 3)) << "the room itself";
-    EXPECT_FALSE(isFloor(4, 5)) << "the room itself";
-    EXPECT_TRUE(isFloor(4, 7));
+    EXPECT_TRUE(isFloor(20, 5));
+    EXPECT_FALSE(isFloor(20, 7)) << "the room itself";
+    EXPECT_FALSE(isFloor(20, 9)) << "the room itself";
+    EXPECT_TRUE(isFloor(20, 11));
     renderer().setPrivateRoomTile(nullptr, nullptr);
     renderer().setBgX(0);
     renderer().setBgY(0);
@@ -172,9 +172,10 @@ TEST_F(FloorTest, ATileBasedRoomIsDrawnAroundTheCameraWithoutItsPicture)
     EnableFeatures::useTileBasedBackground = true;
     const auto publicRoom = picture();
     renderer().isPrivate = true;
-    // The room's cells: columns from 27 on in a grid that begins 25 tiles further left.
-    EXPECT_EQ(shownAt(20, 1), NEAR);
-    EXPECT_EQ(shownAt(2, 10), FAR);
+    EXPECT_EQ(shownAt(20, 5), NEAR);
+    EXPECT_EQ(shownAt(20, 1), FAR);
+    EXPECT_EQ(shownAt(2, 14), FAR);
+    EXPECT_EQ(shownAt(WIDTH - 1, HEIGHT - 1), FAR);
     renderer().setBgX(-8 * 60);
     renderer().setBgY(-4 * 70);
     EXPECT_EQ(shownAt(5, 2), FAR) << "the floor has no end";

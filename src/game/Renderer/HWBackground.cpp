@@ -53,12 +53,11 @@ void HWBackground::setPrivateRoomTile(const rt::Image* tile0, const rt::Image* t
 // The same pattern on every visit.
 void HWBackground::scatterFloorTiles()
 {
-    constexpr Cell first{-5, -5}, last{20, 10};
+    constexpr Cell first{-5, -7}, last{20, 8};
     std::mt19937 random(55);
-    const int columnShift = -static_cast<int>(std::floor((mWorldZero.x - mConstantOffset.x) / tileSize().x));
     for (int row = first.row; row <= last.row; ++row)
         for (int column = first.column; column <= last.column; ++column)
-            if (!isInsideRoom({row, column}, columnShift))
+            if (!isInsideRoom({row, column}))
                 mAroundRoom.push_back({{row, column}, random() < std::mt19937::max() / 4 ? 0U : 1U});
 }
 
@@ -67,10 +66,10 @@ rt::Point HWBackground::tileSize() const
     return {double(mFloorTiles[1]->texture->originalWidth), double(mFloorTiles[1]->texture->originalHeight)};
 }
 
-bool HWBackground::isInsideRoom(Cell cell, int columnShift) const
+bool HWBackground::isInsideRoom(Cell cell) const
 {
     const double half = cell.row / 2.0;
-    const double i = std::ceil(half) + cell.column + columnShift, j = std::floor(half) - cell.column - columnShift;
+    const double i = std::ceil(half) + cell.column, j = std::floor(half) - cell.column;
     return i >= 0 && i < mRoomTileWidth && j >= 0 && j < mRoomTileLength;
 }
 
@@ -78,9 +77,9 @@ void HWBackground::drawFloorTile(std::size_t kind, Cell cell) const
 {
     HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
     const rt::Point size = tileSize();
-    const double x = size.x * (cell.column + (cell.row % 2 != 0 ? 0.5 : 0)), y = size.y * cell.row / 2;
+    const double x = size.x * (cell.column - (cell.row % 2 != 0 ? 0 : 0.5)), y = size.y * cell.row / 2;
     renderer.drawQuad(*renderer.programs().defaultProgram, *mFloorTiles[kind],
-                      rt::Matrix4::translation(x + mConstantOffset.x, y + mConstantOffset.y));
+                      rt::Matrix4::translation(mWorldZero.x + x, mWorldZero.y + y));
 }
 
 void HWBackground::render()

@@ -37,13 +37,13 @@ public:
     void dispose() override;
 
 protected:
-    // A diamond of the floor; every second row lies half a tile further right.
+    // A diamond of the floor, counted from the room's first; every second row lies half a tile further right.
     struct Cell {
         int row, column;
     };
     bool hasFloorTiles() const { return mFloorTiles[0] != nullptr; }
     rt::Point tileSize() const;
-    bool isInsideRoom(Cell cell, int columnShift) const;
+    bool isInsideRoom(Cell cell) const;
     void drawFloorTile(std::size_t kind, Cell cell) const;
 
 private:
