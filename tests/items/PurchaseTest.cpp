@@ -96,6 +96,17 @@ TEST_F(PurchaseTest, LongReceiptsAreKeptToo)
     EXPECT_EQ(sent("inAppPurchase.php", "receipt").size(), 2);
 }
 
+TEST_F(PurchaseTest, ReportsOfAnEarlierVersionAreSentToo)
+{
+    QWBackend::encryptedLocalStore()->write("QW::APP::PURCHASES", R"([
+        {"receipt": "a", "purchaseData": {"purchaseToken": "1"}, "sandbox": false, "store": "google", "user": "p1"},
+        {"receipt": "b", "purchaseData": {"transactionId": "2"}, "sandbox": true, "store": "itunes", "user": "p1"}])");
+    login();
+    run();
+    EXPECT_THAT(sent("inAppPurchase.php", "store"), ElementsAre("google", "itunes"));
+    EXPECT_FALSE(QWBackend::encryptedLocalStore()->read("QW::APP::PURCHASES"));
+}
+
 TEST_F(PurchaseTest, AStoreKitSellsWhatTheInterfaceAsksFor)
 {
     login();

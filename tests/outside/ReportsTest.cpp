@@ -2,6 +2,7 @@
 #include "game/AneWrapper/AdMob.h"
 #include "game/AneWrapper/AppleAdvertiserId.h"
 #include "game/AneWrapper/CoreMobileAne.h"
+#include "game/AneWrapper/FlurryStickANE.h"
 #include "game/AneWrapper/GameCenterNativeAchievementManager.h"
 #include "game/Backend/BrandBoost/BrandBoostManager.h"
 #include "game/Backend/BrandBoost/Events/BrandBoostEvent.h"
@@ -9,6 +10,7 @@
 #include "game/Backend/Metrics/MetricsManager.h"
 #include "game/Backend/Metrics/PHP/MetricsPHP.h"
 #include "game/Backend/Promotion/PromotionManager.h"
+#include "game/Backend/Store/StoreManager.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/Controllers/LocalNotificationsController.h"
@@ -59,6 +61,27 @@ TEST_F(ReportsTest, MoneyIsReportedInOrderAndByTheRightPrice)
     swrve.sendEvent("a b", Json::object({{"x", 1}}));
     EXPECT_THAT(analytics(),
                 ElementsAre("event&name=Renewables.RunOut.energy", "event&name=a%20b&swrve_payload=%7B%22x%22%3A1%7D"));
+}
+
+TEST_F(ReportsTest, AnItemWithTwoPricesIsOnePurchase)
+{
+    conf.set("analyticsLocation", "http://analytics");
+    shared["Items/equipment.json"] = R"({"items": {"currency": {}, "hardCurrency": {}, "gem": {"price": [
+        {"itemId": "currency", "count": 500}, {"itemId": "hardCurrency", "count": 10}]}}})";
+    shared["metrics.json"] = R"({"flurry": {"enable": true, "apiKeyGoogle": "key"}})";
+    FlurryExtension::setInstance(std::make_unique<FlurryStickANE>());
+    login();
+    run(3000);
+    analytics();
+    Core::inventory()->setItemCount("currency", 500);
+    Core::inventory()->setItemCount("hardCurrency", 10);
+    Core::store()->requestBuyItem("gem", 1);
+    run(10'000);
+    EXPECT_THAT(analytics(), ElementsAre("purchase&item=gem&quantity=1&cost=10&currency=hardCurrency"));
+    std::vector<std::string> paid; // the other analytics hear of each currency
+    for (const rt::Service::Call& call : service("Flurry").calls())
+        if (call["event"] == "BUY_ITEM") paid.push_back(call["costCurrency"]);
+    EXPECT_THAT(paid, ElementsAre("currency", "hardCurrency"));
 }
 
 TEST_F(ReportsTest, TheOwnMetricsFollowTheSession)
