@@ -73,6 +73,34 @@ TEST_F(LoginTest, ANewDeviceRegistersAndKeepsItsAccountTwice)
     EXPECT_EQ(settings()->read("QW::APP::PASS"), encrypted()->read("QW::APP::PASS"));
 }
 
+TEST_F(LoginTest, AnAccountIsStoredOnceThereIsRoomUnlessAnotherHasFollowed)
+{
+    struct Disk : game::LocalStoreWrapper {
+        bool write(const std::string& key, const std::string& value) override
+        {
+            return !isFull && game::LocalStoreWrapper::write(key, value);
+        }
+        bool isFull = true;
+    };
+    const auto disk = std::make_shared<Disk>();
+    game::QWBackend::setLocalStore(disk);
+    login();
+    EXPECT_EQ(kept(settings()), "");
+    disk->isFull = false;
+    run(5000);
+    EXPECT_EQ(kept(settings()), "anna");
+
+    disk->isFull = true;
+    game::DeviceCredentials().save({"anna", "secret"}, false);
+    disk->isFull = false;
+    knownPlayer = "bert";
+    game::Core::authentication()->requestLogin(game::AuthenticationManager::LOGIN_UNP, "bert", "his");
+    run(1000); // the login screen keeps the name that it has asked with
+    game::DeviceCredentials().save({"bert", "his"}, false);
+    run(5000);
+    EXPECT_EQ(kept(settings()), "bert");
+}
+
 TEST_F(LoginTest, TriesTheSecondStoreWhenTheFirstIsWrong)
 {
     keep(settings(), "bert");

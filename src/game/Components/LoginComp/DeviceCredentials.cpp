@@ -74,9 +74,10 @@ void DeviceCredentials::keepTrying(const Credentials& credentials) const
 {
     const bool isStored = uniqueLogin() ? write(credentials) : writeLegacy(credentials);
     if (isStored) return;
-    // The login's window may be gone by then.
-    rt::runtime().loop->after(NEXT_TRY_MS, Core::authentication(),
-                              [self = *this, credentials] { self.keepTrying(credentials); });
+    // The login's window may be gone by then, and somebody else logged in.
+    rt::runtime().loop->after(NEXT_TRY_MS, Core::authentication(), [self = *this, credentials] {
+        if (Core::authentication()->getUsername() == credentials.userName) self.keepTrying(credentials);
+    });
 }
 
 bool DeviceCredentials::write(const Credentials& credentials) const
