@@ -49,14 +49,14 @@ bool isCommand(const std::string& path)
     return path.starts_with("/Code/") && path.find("/utils/") == std::string::npos;
 }
 
-Request read(const httplib::Request& http, const std::string& body)
+// Throws std::invalid_argument.
+Parameters parametersOf(const httplib::Request& http, const std::string& path, const std::string& body)
 {
-    Request request{http.method, collapseSlashes(http.path), hostOf(http), {}, {}, http.remote_addr};
+    Parameters parameters;
     const auto query = http.target.find('?');
-    if (query != std::string::npos)
-        request.parameters = Parameters::parse(http.target.substr(query + 1), !isCommand(request.path));
-    request.parameters.append(Parameters::parse(body, true));
-    return request;
+    if (query != std::string::npos) parameters = Parameters::parse(http.target.substr(query + 1), !isCommand(path));
+    parameters.append(Parameters::parse(body, true));
+    return parameters;
 }
 
 } // namespace
@@ -96,10 +96,10 @@ struct GameServer::Parts {
 
 void GameServer::Parts::handle(const httplib::Request& http, const std::string& body, httplib::Response& response)
 {
-    Request request;
+    Request request{http.method, collapseSlashes(http.path), hostOf(http), {}, {}, http.remote_addr};
     std::string faultName;
     try {
-        request = read(http, body);
+        request.parameters = parametersOf(http, request.path, body);
         if (request.path.starts_with("/Code/"))
             request.commands = combinedCommands({request.path.substr(request.path.rfind('/') + 1), request.parameters});
         const auto fault = request.path.starts_with("/control/") ? std::nullopt : faults.next(request);

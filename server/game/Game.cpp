@@ -61,7 +61,8 @@ Credentials Game::checkPassword(const Request& request, double now)
     {
         std::lock_guard lock(mMutex);
         hash = mStore.passwordHash(name);
-        if (!hash.empty() && !mayGuess(guesser, now)) return {};
+        const bool isNew = hash.empty() && request.parameters.text("action") == "register";
+        if (isNew ? !mayRegister(request.client, now) : !hash.empty() && !mayGuess(guesser, now)) return {};
     }
     if (hash.empty()) return {false, hashPassword(password)};
     if (!passwordMatches(password, hash)) return {};
@@ -83,6 +84,17 @@ bool Game::mayGuess(const std::string& guesser, double now)
     const int paid = ++guesses.wrong - freeGuesses;
     guesses.next = now + (paid > 0 ? std::min(longestPauseMs, 1000 * std::exp2(paid)) : 0);
     return true;
+}
+
+// Each account takes room for ever.
+bool Game::mayRegister(const std::string& address, double now)
+{
+    constexpr int mostAnHour = 100;
+    if (now >= mHourEnds) {
+        mRegistrations.clear();
+        mHourEnds = now + 3600e3;
+    }
+    return ++mRegistrations[address] <= mostAnHour;
 }
 
 void Game::carryOut(Call& call, const Command& command, bool isCombined)

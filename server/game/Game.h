@@ -25,6 +25,7 @@ public:
 private:
     Credentials checkPassword(const Request& request, double now);
     bool mayGuess(const std::string& guesser, double now);
+    bool mayRegister(const std::string& address, double now);
     void carryOut(Call& call, const Command& command, bool isCombined);
 
     std::mutex mMutex;
@@ -32,7 +33,9 @@ private:
         int wrong = 0;
         double next = 0; // the next one is looked at from then on
     };
-    std::map<std::string, Guesses> mGuesses; // by account and address: nobody locks others out
+    std::map<std::string, Guesses> mGuesses;   // by account and address: nobody locks others out
+    std::map<std::string, int> mRegistrations; // by address, until the hour is over
+    double mHourEnds = 0;
     Store mStore;
     World mWorld;
     Configuration mConfiguration;

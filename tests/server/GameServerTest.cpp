@@ -201,8 +201,12 @@ TEST_F(GameServerTest, LogsCommandsWithoutTheirSecrets)
     const std::string slot = rt::base64Encode(rt::asBytes("auth.php?action=renewToken&token=hush"));
     client().Post("/Code/transaction.php", "A=" + rt::percentEncode(slot) + "&token=hush&bdak=hush", form);
     client().Post(login, registration, form);
+    std::string many;
+    for (int i = 0; i < 101; ++i) many += "a=b&";
+    EXPECT_EQ(client().Post("/Code/excess.php", many, form)->status, 400);
     const std::string log = rt::readTextFile(options.log).value_or("");
     EXPECT_THAT(log, testing::HasSubstr("renewToken"));
+    EXPECT_THAT(log, testing::HasSubstr("/Code/excess.php"));
     EXPECT_THAT(log, testing::Not(testing::HasSubstr("hush")));
     EXPECT_THAT(log, testing::Not(testing::HasSubstr(slot)));
 }

@@ -641,6 +641,21 @@ TEST_F(GameTest, GuessingPasswordsIsSlow)
     EXPECT_EQ(enter("secret", "thief"), "ERROR_OK");
 }
 
+TEST_F(GameTest, NobodyFillsTheDiskWithAccounts)
+{
+    const auto enter = [this](const char* from) {
+        const Request request{
+            "POST", "/Code/login.php", "", {{"action", "register"}, {"username", "UUID"}, {"password", "x"}}, {}, from};
+        return !find(Json::parse(game->answer(request, now)), "login").isNull();
+    };
+    int made = 0;
+    for (int i = 0; i < 110; ++i) made += enter("factory");
+    EXPECT_EQ(made, 100);
+    EXPECT_TRUE(enter("home"));
+    now += 3600e3;
+    EXPECT_TRUE(enter("factory"));
+}
+
 TEST_F(GameTest, ARegistrationWhoseAnswerGotLostIsALogin)
 {
     const std::string command = "login.php?action=register&username=anna&password=hush&email=";
