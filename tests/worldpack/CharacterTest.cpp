@@ -41,8 +41,8 @@ protected:
     {
         std::vector<int> numbers;
         const rt::Bytes bytes = made(file);
-        for (const rt::AmfValue& value : rt::Amf3Reader(bytes).read().list())
-            numbers.push_back(static_cast<int>(value.number()));
+        const rt::AmfValue read = rt::Amf3Reader(bytes).read();
+        for (const rt::AmfValue& value : read.list()) numbers.push_back(static_cast<int>(value.number()));
         return numbers;
     }
 
