@@ -35,6 +35,13 @@ GameProcess::GameProcess(const Settings& settings, Listener listener) : mListene
 
 GameProcess::~GameProcess() { kill(); }
 
+void GameProcess::end()
+{
+    ask({"end"});
+    collect();
+    if (mEnding != "with exit code 0") throw Problem("the game has ended " + mEnding);
+}
+
 void GameProcess::kill()
 {
     if (!isRunning()) return;

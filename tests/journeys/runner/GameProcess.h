@@ -29,6 +29,7 @@ public:
     // One request to the game's side. Throws Problem with its words, or when the game is gone.
     rt::Json ask(std::vector<rt::Json> request);
     bool isRunning() const { return mProcess > 0; }
+    void end(); // in order. Throws Problem when it fails at that
     void kill();
     void interrupt(); // the same from another thread, in the middle of a request
     bool wasKilled() const { return mWasKilled; }

@@ -47,7 +47,7 @@ void Journey::start(Words& words)
 void Journey::restart(Words& words)
 {
     readSettings(words, mSettings);
-    if (mGame && mGame->isRunning()) mGame->ask({"end"});
+    if (mGame && mGame->isRunning()) mGame->end();
     mGame.reset();
     launch();
 }
