@@ -34,6 +34,7 @@ void Tutorial::onRoomLoaded(RoomEvent& event)
 void Tutorial::onComplete()
 {
     GlobalEvents::removeEventListener(TutorialCompleteEvent::TYPE, this, &Tutorial::onComplete);
+    HardwareRoomDisplay::instance()->setClickEnabled(true); // the script's last step has left it closed
     if (const auto& player = AppKernel::avatarManager()->localPlayer()) player->display->setAlpha(1);
     QWBackend::gameCenterAchievements()->sendTutorialAchievementReport();
     TutorialHelper::setTutorialComplete();
