@@ -5,6 +5,7 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
+#include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Fog/GloomCell.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr double ANIMATION_OFFSET_Y = 10;     // pixels of the room
 constexpr double ANIMATION_SPEED_FACTOR = 10; // radians a second
-constexpr double HEAD = 115;                  // of people, above the middle of their tile; in units of the drawing
 
 std::unique_ptr<HWToolTip> pictureOf(const std::string& arrowType)
 {
@@ -76,8 +76,8 @@ void GuideArrowsController::place(const Arrow& arrow, const BaseRoomObject& obje
     if (object.isCharacter()) {
         const rt::Point tile = object.tilePoint().value_or(rt::Point());
         const rt::Point place = TileMap::getInstance()->pointInTileToWorldPoint(tile.x, tile.y);
-        const double head = HEAD * ConfigurationManager::deviceScaleFactor();
-        return picture.setPos(place.x - picture.width() / 2.0, place.y - head - picture.height());
+        return picture.setPos(place.x - picture.width() / 2.0,
+                              place.y - CharacterView::headHeight() - picture.height());
     }
     picture.setPos(object.WorldPosX() + object.width() / 2 - picture.width() / 2.0,
                    object.WorldPosY() + object.extraItemLocator()->y() - picture.height() - arrow.yOffset -

@@ -23,6 +23,8 @@ namespace {
 constexpr int WALK_SPEED = 150, RUN_SPEED = 240; // units of the drawing a second
 constexpr int STATUS_ICON_DISTANCE = 20;
 
+constexpr double HEAD = 115; // units of the drawing
+
 int toPixels(double units) { return static_cast<int>(units * ConfigurationManager::deviceScaleFactor()); }
 
 // Women's hair that is tied back. Null for other hair.
@@ -40,6 +42,7 @@ const char* ponytailOf(const std::string& hair)
 
 int CharacterView::charHeight() { return toPixels(HEIGHT); }
 int CharacterView::charWidth() { return toPixels(WIDTH); }
+int CharacterView::headHeight() { return toPixels(HEAD); }
 
 CharacterView::CharacterView(std::string id, double scaleParam, bool enableAutoHandSwitch, double timeUpdateFactor)
     : DynamicPlacementObject(std::move(id)),

@@ -19,6 +19,7 @@ public:
     static constexpr int HEIGHT = 180, WIDTH = 64; // units of the drawing
     static int charHeight();                       // pixels
     static int charWidth();
+    static int headHeight(); // the top of the hair; above it there is room for a hat and raised arms
 
     explicit CharacterView(std::string id = "", double scaleParam = 0.75, bool enableAutoHandSwitch = true,
                            double timeUpdateFactor = 1);

@@ -2,6 +2,7 @@
 
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/PrivateRoomObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
@@ -26,6 +27,7 @@ namespace {
 
 constexpr double TUTORIAL_ROOM_OFFSET = 400; // its interesting part lies further up
 constexpr double MARKER_HEIGHT = 80;         // of arrows and labels, in units of the drawing
+constexpr double GROUND = 80;                // to be seen in front of people, in the same units
 
 std::string localUser() { return QWBackend::authentication()->getUsername(); }
 
@@ -146,12 +148,27 @@ void RoomDisplayManagerBase::centerDisplay()
     mCamera.moveTo(location);
 }
 
+// The player, and whoever lives here, as far as the screen has room for them.
 void RoomDisplayManagerBase::showStart()
 {
     if (currentRoom() == TUTORIAL_ROOM_ID) return;
-    const rt::Point feet = getWorldRoomPoint(currentRoomData()->avatarStartPosTile());
-    const double width = CharacterView::charWidth(), height = CharacterView::charHeight();
-    mCamera.revealAtOnce({feet.x - width / 2, feet.y - height, width, height});
+    const auto personOn = [this](rt::Point tile) {
+        const rt::Point feet = getWorldRoomPoint(tile);
+        const double width = CharacterView::charWidth(), height = CharacterView::headHeight();
+        return rt::Rect{feet.x - width / 2, feet.y - height, width, height};
+    };
+    rt::Rect people = personOn(currentRoomData()->avatarStartPosTile());
+    const auto addIfItFits = [&](const rt::Rect& area) {
+        if (mCamera.hasRoomFor(people.united(area))) people = people.united(area);
+    };
+    for (const auto& [id, object] : currentRoomData()->objects()) {
+        const auto* person = dynamic_cast<const InteractiveObjectDesc*>(object.get());
+        if (!person || !person->isCharacter() || !person->alwaysVisible) continue;
+        addIfItFits(personOn({double(person->x), double(person->y)}));
+    }
+    const double ground = GROUND * ConfigurationManager::deviceScaleFactor();
+    addIfItFits({people.x, people.y, people.width, people.height + ground});
+    mCamera.revealAtOnce(people);
 }
 
 void RoomDisplayManagerBase::focusOnRoomEntity(const std::string& id)

@@ -107,6 +107,12 @@ void RoomCamera::revealAtOnce(const rt::Rect& area)
     moveTo(keepLocationInBounds(locationToReveal(area), view().worldScale));
 }
 
+bool RoomCamera::hasRoomFor(const rt::Rect& area) const
+{
+    const rt::Rect free = freeScreen();
+    return area.width * view().worldScale <= free.width && area.height * view().worldScale <= free.height;
+}
+
 rt::Point RoomCamera::locationToReveal(const rt::Rect& area) const
 {
     const double scale = view().worldScale;

@@ -34,6 +34,7 @@ public:
     void slideTo(const rt::Rect& area);
     void reveal(const rt::Rect& area);
     void revealAtOnce(const rt::Rect& area);
+    bool hasRoomFor(const rt::Rect& area) const; // clear of the HUD, as near as the room is now
 
     void updateBackgroundMCPosByHW(); // brings the clips in line
 
