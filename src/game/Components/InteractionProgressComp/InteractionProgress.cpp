@@ -16,18 +16,19 @@
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/AppLootEvent.h"
 #include "game/QWBackend.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/utils/FreeScreen.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
-#include <algorithm>
-
 namespace game {
 namespace {
 
-constexpr double TOP_OFFSET = 50; // of what the step costs, from the screen's upper edge
+// In units of the drawing.
 constexpr double TEXT_SIDE_OFFSET = 16;
-constexpr double ABOVE_FEET = 200; // in units of the drawing
+constexpr double ABOVE_FEET = 200;
+constexpr double COSTS_WIDTH = 200, COSTS_HEIGHT = 92; // of the line that floats up
 
 } // namespace
 
@@ -63,13 +64,22 @@ void InteractionProgress::onStartInteraction(StartInteractionEvent& event)
     mProgressBar.activate(static_cast<int>(event.time() / QWBackend::configuration()->speedUpFactor()),
                           event.activityDisplay());
 
-    rt::Point place = player.statusIconContainer()->localToGlobal({});
-    place.y = std::max(place.y, TOP_OFFSET);
     LoseReceiveData spent;
     spent.lose = event.costs();
     spent.isAboutRoom = true;
-    GlobalEvents::dispatchEvent(
-        AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", place, std::move(spent)));
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
+                                                      placeOfCosts(player), std::move(spent)));
+}
+
+// Above the bar, or beside it where the screen ends.
+rt::Point InteractionProgress::placeOfCosts(const CharacterView& player) const
+{
+    const auto units = ConfigurationManager::getValueForDevice;
+    rt::Point place = player.statusIconContainer()->localToGlobal({});
+    if (place.y - units(COSTS_HEIGHT) >= freeScreen().y) return place;
+    const double aside = (mProgressMC->width() * HardwareRoomDisplay::instance()->worldScale + units(COSTS_WIDTH)) / 2;
+    place.x += place.x < ConfigurationManager::screenWidth() / 2.0 ? aside : -aside;
+    return place;
 }
 
 void InteractionProgress::close()

@@ -12,6 +12,7 @@ class MovieClip;
 namespace game {
 
 class BaseRoomObject;
+class CharacterView;
 class RoomObjectRemovedEvent;
 class StartInteractionEvent;
 
@@ -29,6 +30,7 @@ private:
     void onObjectRemoved(RoomObjectRemovedEvent& event);
     void onComplete();
     void close();
+    rt::Point placeOfCosts(const CharacterView& player) const; // on the stage
 
     std::shared_ptr<rt::MovieClip> mProgressMC;
     TimeProgressBar mProgressBar;

@@ -48,6 +48,7 @@ void ChapterDetailsUI::activate(int chapterIndex, const rt::Json& chapter, bool 
 void ChapterDetailsUI::offerBeginning()
 {
     mc()->find(BACK_TO_QUEST)->setVisible(false);
+    mc()->find<rt::MovieClip>("chapterProgressSymbol")->gotoAndStop("beginning");
     if (ConfigurationManager::isIPhone()) mc()->find("chapterProgressSymbol")->setVisible(false);
     mDialog.addButton("beginChapterButton", [this] {
         mLogic.markChapterAsViewd(mQuestsChapter);

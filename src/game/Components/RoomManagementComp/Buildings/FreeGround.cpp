@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-constexpr double MENU_HEIGHT = 82; // in units of the drawing
+constexpr double MENU_WIDTH = 196, MENU_HEIGHT = 82; // in units of the drawing
 
 // What there would be to see of a building on some tile.
 class View {
@@ -41,6 +41,20 @@ public:
         return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [this](const auto& entry) {
             const DynamicPlacementObject& other = *entry.second;
             return &other != &mBuilding && (other.isCharacter() || !isBehind(other)) && covers(other);
+        });
+    }
+
+    // By the menu above it.
+    bool hidesFace() const
+    {
+        const double scale = ConfigurationManager::getValueForDevice(1);
+        const double width = MENU_WIDTH * scale, height = MENU_HEIGHT * scale;
+        const rt::Rect menu{mPicture.x + (mPicture.width - width) / 2, mPicture.y - height, width, height};
+        return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [&menu](const auto& entry) {
+            const DynamicPlacementObject& person = *entry.second;
+            if (!person.isCharacter() && !person.isCharacterView()) return false;
+            const double head = CharacterView::headHeight(), breadth = CharacterView::charWidth();
+            return menu.intersects({person.x() - breadth / 2, person.y() - head, breadth, head / 2});
         });
     }
 
@@ -103,7 +117,9 @@ rt::Point findFreeGround(const RoomDisplayManager& room, const PrivateRoomObject
 
     const auto isClear = [&](rt::Point tile) { return !View(room, building, tile).isCovered(); };
     const auto isSeen = [&](rt::Point tile) { return View(room, building, tile).isOnScreen() && isClear(tile); };
-    auto best = std::ranges::find_if(free, isSeen);
+    const auto isBest = [&](rt::Point tile) { return !View(room, building, tile).hidesFace() && isSeen(tile); };
+    auto best = std::ranges::find_if(free, isBest);
+    if (best == free.end()) best = std::ranges::find_if(free, isSeen);
     if (best == free.end()) best = std::ranges::find_if(free, isClear);
     return best == free.end() ? free.front() : *best;
 }
