@@ -46,7 +46,8 @@ void AvatarManager::init()
 void AvatarManager::initLocalPlayer(const std::shared_ptr<CharacterView>& localPlayer)
 {
     mLocalPlayer = std::make_shared<PlayerDisplayData>();
-    mLocalPlayer->movableObject = mLocalPlayer->display = localPlayer;
+    mLocalPlayer->display = localPlayer;
+    mLocalPlayer->movableObject = localPlayer.get();
     localPlayer->addEventListener(CharacterSoundEvent::CHARACTER_SOUND_EVENT, this, &AvatarManager::onSound);
     if (AppKernel::characterCustomization()->characterExists()) return;
     localPlayer->setVisible(false);

@@ -14,7 +14,7 @@ class DynamicPlacementObject;
 
 // A character that can walk: what is moved, what shows it, and where it is going.
 struct PlayerDisplayData {
-    std::shared_ptr<DynamicPlacementObject> movableObject; // null once it has left the room
+    DynamicPlacementObject* movableObject = nullptr; // null once it has left the room
     std::shared_ptr<CharacterView> display;
     std::optional<astar::AstarPath> path; // none while it stands
     std::string state;                    // of an NPC; only "" and "FREE_WALKING" walk

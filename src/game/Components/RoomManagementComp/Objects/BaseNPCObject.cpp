@@ -47,7 +47,7 @@ BaseNPCObject::BaseNPCObject(std::string id_, double scaleParam, bool autoSwitch
     mPlayerDisplayData->display = makeView(id(), scaleParam, autoSwitchHands);
 }
 
-BaseNPCObject::~BaseNPCObject() = default;
+BaseNPCObject::~BaseNPCObject() { mPlayerDisplayData->movableObject = nullptr; }
 
 CharacterView& BaseNPCObject::charView() const { return *mPlayerDisplayData->display; }
 double BaseNPCObject::width() const { return CharacterView::charWidth(); }
@@ -56,7 +56,7 @@ double BaseNPCObject::height() const { return CharacterView::charHeight(); }
 void BaseNPCObject::init(std::shared_ptr<DynamicPlacementObjectDesc> desc, LoadComplete callback)
 {
     InteractiveObject::init(std::move(desc), std::move(callback));
-    mPlayerDisplayData->movableObject = std::static_pointer_cast<DynamicPlacementObject>(shared_from_this());
+    mPlayerDisplayData->movableObject = this;
     charView().moveStyle = interactiveDescription().moveStyle;
     charView().setScale(interactiveDescription().scale);
     charView().setCharReadyHandler([this] {
@@ -81,7 +81,7 @@ void BaseNPCObject::terminate()
     mActiveState = mPrevState = nullptr;
     mFade.stop();
     charView().deactivate();
-    mPlayerDisplayData->movableObject.reset(); // this object itself
+    mPlayerDisplayData->movableObject = nullptr;
     InteractiveObject::terminate();
 }
 
