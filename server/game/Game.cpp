@@ -89,7 +89,7 @@ bool Game::mayGuess(const std::string& guesser, double now)
 // Each account takes room for ever.
 bool Game::mayRegister(const std::string& address, double now)
 {
-    constexpr int mostAnHour = 100;
+    constexpr int mostAnHour = 50;
     if (now >= mHourEnds) {
         mRegistrations.clear();
         mHourEnds = now + 3600e3;

@@ -649,8 +649,8 @@ TEST_F(GameTest, NobodyFillsTheDiskWithAccounts)
         return !find(Json::parse(game->answer(request, now)), "login").isNull();
     };
     int made = 0;
-    for (int i = 0; i < 110; ++i) made += enter("factory");
-    EXPECT_EQ(made, 100);
+    for (int i = 0; i < 60; ++i) made += enter("factory");
+    EXPECT_EQ(made, 50);
     EXPECT_TRUE(enter("home"));
     now += 3600e3;
     EXPECT_TRUE(enter("factory"));
