@@ -158,8 +158,7 @@ void DownloadItem::deliver(const Content& content, const std::string& cachedAs)
         try {
             caller.done(content);
         } catch (const std::exception& error) {
-            if (!cachedAs.empty())
-                rt::runtime().loop->run([cache = mQueue.cacheManager(), cachedAs] { cache->deleteResource(cachedAs); });
+            if (!cachedAs.empty()) mQueue.cacheManager()->deleteResource(cachedAs); // before anybody asks again
             report(callbackProblem(content, &caller == &mCallers.front()) + ": " + error.what());
         }
     }
