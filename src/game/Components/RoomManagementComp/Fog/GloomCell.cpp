@@ -36,7 +36,8 @@ void GloomCell::render()
     const double left = mCorner.x - HALF_CELL * ConfigurationManager::TILE_WIDTH();
     if (EnableFeatures::GloomCellLite) return GloomCellLiteRender::instance().render(left, mCorner.y - 1);
     if (!mMist) return;
-    mMist->setPos(left, mCorner.y - 1);
+    mMist->setPos(left, mCorner.y - 1); // others may show it too
+    mMist->setAlpha(mAlpha);
     mMist->render();
 }
 
@@ -46,15 +47,8 @@ void GloomCell::updateLook()
     const auto isCovered = [this](int right, int down) {
         return mGloom.isCellUnderGloom(mColumn + right, mRow + down);
     };
-    using Neighbours = GloomCellMist::CoveredNeighbours;
-    mMist = std::make_unique<GloomCellMist>(
-        Neighbours{isCovered(0, -1), isCovered(1, 0), isCovered(0, 1), isCovered(-1, 0)},
-        Neighbours{isCovered(1, -1), isCovered(1, 1), isCovered(-1, 1), isCovered(-1, -1)});
-}
-
-void GloomCell::setAlpha(double alpha)
-{
-    if (mMist) mMist->setAlpha(alpha);
+    mMist = mGloom.mistAmong({isCovered(0, -1), isCovered(1, 0), isCovered(0, 1), isCovered(-1, 0)},
+                             {isCovered(1, -1), isCovered(1, 1), isCovered(-1, 1), isCovered(-1, -1)});
 }
 
 void GloomCell::handleMouseClick()

@@ -27,7 +27,7 @@ public:
     void uncover();        // for good, at the player's cost
     void updateLook();     // its edges follow the neighbours
 
-    void setAlpha(double alpha);
+    void setAlpha(double alpha) { mAlpha = alpha; }
 
     void render() override;
     void dispose() override {}
@@ -39,7 +39,8 @@ private:
     const int mColumn, mRow;
     const std::string mId;
     rt::Point mCorner;                    // the upper one, in the room's world
-    std::unique_ptr<GloomCellMist> mMist; // none in the plain look, and before the first update
+    std::shared_ptr<GloomCellMist> mMist; // none in the plain look, and before the first update
+    double mAlpha = 1;
     std::unique_ptr<HWToolTip> mHint;
 };
 

@@ -31,6 +31,7 @@ void GloomManager::newRoom(const RoomData& room, int width, int length)
     mGloomCellsMap.clear();
     mLift.stop();
     mLifting.reset();
+    mMists.clear();
     mCurrentCellSize = static_cast<int>(room.cellSize());
     mColumns = mRows = 0;
     if (mCurrentCellSize == 0) return;
@@ -61,6 +62,14 @@ bool GloomManager::isCellUnderGloom(int column, int row) const
 {
     const bool isInside = column >= 0 && row >= 0 && column < mColumns && row < mRows;
     return !isInside || mGloomCellsMap.contains(idOf(column, row));
+}
+
+std::shared_ptr<GloomCellMist> GloomManager::mistAmong(const GloomCellMist::CoveredNeighbours& isCovered,
+                                                       const GloomCellMist::CoveredNeighbours& beyondCorners)
+{
+    auto& mist = mMists[{isCovered, beyondCorners}];
+    if (!mist) mist = std::make_shared<GloomCellMist>(isCovered, beyondCorners);
+    return mist;
 }
 
 bool GloomManager::canBeCleared(int column, int row) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Animations/Tween.h"
+#include "game/Components/RoomManagementComp/Fog/GloomCellMist.h"
 #include "runtime/display/Geometry.h"
 
 #include <map>
@@ -28,6 +29,9 @@ public:
     bool isTileUnderGloom(double x, double y) const;
     bool isCellUnderGloom(int column, int row) const; // true outside the room
     bool canBeCleared(int column, int row) const;     // next to open ground
+    // One picture for all cells with the same neighbours.
+    std::shared_ptr<GloomCellMist> mistAmong(const GloomCellMist::CoveredNeighbours& isCovered,
+                                             const GloomCellMist::CoveredNeighbours& beyondCorners);
     // Beyond those open from the start; each makes the next one dearer.
     int getBoughtCellsCount() const { return mOpenCellsCount - mDefaultOpenCellsCount; }
 
@@ -49,6 +53,8 @@ private:
     int mColumns = 0, mRows = 0;
     int mOpenCellsCount = 0, mDefaultOpenCellsCount = 0;
     Cells mGloomCellsMap;
+    using Look = std::pair<GloomCellMist::CoveredNeighbours, GloomCellMist::CoveredNeighbours>;
+    std::map<Look, std::shared_ptr<GloomCellMist>> mMists;
     std::unique_ptr<GloomCell> mLifting; // cleared a moment ago; its fog still fades
     Tween mLift;
     std::unique_ptr<CantBuyExpansionModal> mCantBuyWindow; // while it is open
