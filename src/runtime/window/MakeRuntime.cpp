@@ -45,9 +45,11 @@ Folders findFolders(const Settings& settings)
 
 std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> clock)
 {
-    // Freed memory stays with the process: giving it back and faulting it in again every frame
-    // costs more than drawing.
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    // Freed memory stays with the process, that of textures too: giving it back and faulting it in
+    // again costs more than drawing, and most of entering a room. Few arenas keep it from lying idle.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    mallopt(M_ARENA_MAX, 2);
 
     const bool heard = !clock && settings.flag("sound", true); // sound doesn't follow a stepped clock
     if (!clock) clock = std::make_unique<RealClock>();
