@@ -133,7 +133,7 @@ void throughContext(benchmark::State& state)
     std::vector<std::shared_ptr<Texture>> textures;
     for (int i = 0; i < PICTURES; ++i) {
         textures.push_back(context.createTexture(SIZE, SIZE, TextureFormat::bgra, false));
-        textures.back()->upload(picture(i), 0);
+        textures.back()->upload(picture(i));
     }
     const std::array<float, 4> white{1, 1, 1, 1};
     const std::array<float, 8> whole{SIZE, SIZE, 1, 1, 0, 0, 0, 0};

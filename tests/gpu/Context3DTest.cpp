@@ -62,7 +62,7 @@ protected:
     std::shared_ptr<Texture> texture(const Image& image, bool target = false)
     {
         auto made = context->createTexture(image.width, image.height, TextureFormat::bgra, target);
-        if (!target) made->upload(image, 0);
+        if (!target) made->upload(image);
         return made;
     }
     void place(double x, double y, double width, double height)
@@ -225,17 +225,18 @@ TEST_F(Context3DTest, MissingMipLevelsArentBlackAndASmallPictureLeavesTheRestCle
         "out vec2 uv; void main() { gl_Position = vec4(va0.x * 0.5 - 1.0, 1.0 - va0.y * 0.5, 0, 1); uv = va0.xy; }",
         "in vec2 uv; void main() { colour = texture(fs0, uv); }", {true, MipMode::linear}, {});
     const auto image = context->createTexture(64, 64, TextureFormat::bgra, false);
-    image->upload(filled(64, 64, 0xff0000), 0);
+    image->upload(filled(64, 64, 0xff0000));
     context->clear(0, 0, 0, 1);
     context->setProgram(mipped.get());
     draw(image, 0, 0, 1, 1);
     EXPECT_EQ(pixel(context->readBackBuffer(), 0, 0), 0xff0000u);
-    image->upload(filled(32, 32, 0x00ff00), 1); // a 2 x 2 pixel quad asks for level 5: the last there is
+    image->upload(std::array{filled(64, 64, 0xff0000),
+                             filled(32, 32, 0x00ff00)}); // a 2 x 2 pixel quad asks for level 5: the last there is
     draw(image, 0, 0, 1, 1);
     EXPECT_EQ(pixel(context->readBackBuffer(), 0, 0), 0x00ff00u);
 
     const auto corner = context->createTexture(8, 8, TextureFormat::bgra, false);
-    corner->upload(filled(5, 3, 0x0000ff), 0);
+    corner->upload(filled(5, 3, 0x0000ff));
     context->setProgram(textured.get());
     context->clear(0, 0, 0, 1);
     draw(corner, 0, 0, 8, 8);
@@ -255,7 +256,7 @@ TEST_F(Context3DTest, ALostContextTakesItsObjectsAlongAndANewOneFollows)
     EXPECT_EQ(created, 0);
     // Everything on the lost context and its objects does nothing.
     draw(red, 0, 0, 8, 8);
-    red->upload(filled(1, 1, 0), 0);
+    red->upload(filled(1, 1, 0));
     texture(filled(1, 1, 0))->dispose();
     context->clear(1, 0, 0, 1);
     context->present();

@@ -188,12 +188,13 @@ TEST_F(ProgramsTest, EachLooksAsItsFormulaSays)
 // Each mip level has a colour of its own; at 0.4 of its size the picture lies between two.
 TEST_F(ProgramsTest, SmallPicturesComeFromTheMipLevelsThatTheProgramReads)
 {
+    std::vector<rt::Image> levels;
     for (int level = 0; level < 6; ++level)
-        texture->upload(*bitmap(std::max(1, TEXTURE_WIDTH >> level), std::max(1, SIDE >> level),
-                                level == 0   ? 0xFF0000
-                                : level == 1 ? 0x00FF00
-                                             : 0x0000FF),
-                        level);
+        levels.push_back(*bitmap(std::max(1, TEXTURE_WIDTH >> level), std::max(1, SIDE >> level),
+                                 level == 0   ? 0xFF0000
+                                 : level == 1 ? 0x00FF00
+                                              : 0x0000FF));
+    texture->upload(levels);
     for (const Case& one : CASES) {
         SCOPED_TRACE(one.name);
         context().clear(0, 0, 0);

@@ -143,10 +143,9 @@ TEST_F(TexturesTest, MipLevelsHoldThePictureScaledInTheirCorner)
     struct Target : rt::Texture {
         int width() const override { return 512; }
         int height() const override { return 256; }
-        void upload(const rt::Image& image, int level) override
+        void upload(std::span<const rt::Image> images) override
         {
-            EXPECT_EQ(level, static_cast<int>(levels.size()));
-            levels.emplace_back(image);
+            for (const rt::Image& image : images) levels.emplace_back(image);
         }
         void uploadLevels(rt::BytesView, std::size_t, int) override {}
         void dispose() override {}

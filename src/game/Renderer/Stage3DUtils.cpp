@@ -68,14 +68,15 @@ int Stage3DUtils::nextPowerOfTwo(int n)
 void Stage3DUtils::uploadTexture(rt::Texture& target, const rt::Image& image, bool generateMipmaps)
 {
     if (image.width < 1 || image.height < 1) return target.upload(rt::Image(1, 1));
-    target.upload(withColouredRims(continued(image, target)));
+    std::vector<rt::Image> levels{withColouredRims(continued(image, target))};
     int width = nextPowerOfTwo(image.width), height = nextPowerOfTwo(image.height);
-    if (!generateMipmaps || width == 1 || height == 1) return;
-    rt::Image smaller = rt::halved(image);
-    for (int level = 1; width > 1 || height > 1; ++level, width /= 2, height /= 2) {
-        target.upload(withColouredRims(smaller), level);
-        smaller = rt::halved(smaller);
+    if (generateMipmaps && width > 1 && height > 1) {
+        for (rt::Image smaller = rt::halved(image); width > 1 || height > 1; smaller = rt::halved(smaller)) {
+            levels.push_back(withColouredRims(smaller));
+            width /= 2, height /= 2;
+        }
     }
+    target.upload(levels);
 }
 
 std::shared_ptr<rt::Texture> Stage3DUtils::createTexture(const ATFData& container, const std::string& hint)

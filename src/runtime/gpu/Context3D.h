@@ -49,8 +49,10 @@ public:
     virtual ~Texture() = default;
     virtual int width() const = 0;
     virtual int height() const = 0;
-    // Straight alpha. A picture smaller than the mip level fills its top-left corner; the rest is clear.
-    virtual void upload(const Image& image, int mipLevel = 0) = 0;
+    // The mip levels, largest first. Straight alpha; a picture smaller than its level fills the top-left
+    // corner, and the rest is clear.
+    virtual void upload(std::span<const Image> levels) = 0;
+    void upload(const Image& image) { upload({&image, 1}); }
     // All levels one after another, from `offset` on: for bgra 4 bytes a pixel in the order
     // R G B A; `compressed` is ETC2 RGB8 (8 bytes a 4x4 block), `compressedAlpha` ETC2 RGBA8
     // (16 bytes a block). Throws when the bytes don't hold `levels` levels.

@@ -186,7 +186,7 @@ const char* GlContext3D::missing(const DrawState& state) const
     if (!state.program) return "a draw without a program";
     if (!state.indices) return "a draw without indices";
     for (std::size_t i = 0; i < state.textures.size(); ++i)
-        if (state.program->mReadsTexture[i] && !(state.textures[i] && state.textures[i]->mUploadedLevels & 1))
+        if (state.program->mReadsTexture[i] && !(state.textures[i] && state.textures[i]->mLevels > 0))
             return "the program reads a texture that isn't there";
     for (std::size_t i = 0; i < state.streams.size(); ++i)
         if (state.program->mReadsStream[i] && !state.streams[i].buffer)

@@ -52,6 +52,27 @@ void checkRange(std::size_t first, std::size_t count, std::size_t size)
     if (first > size || count > size - first) throw std::out_of_range("upload beyond the end of a GPU buffer");
 }
 
+// All are part of OpenGL ES 3, so every driver reads them.
+GLenum glFormat(TextureFormat format)
+{
+    switch (format) {
+    case TextureFormat::bgra: return GL_RGBA8;
+    case TextureFormat::compressed: return GL_COMPRESSED_RGB8_ETC2;
+    case TextureFormat::compressedAlpha: return GL_COMPRESSED_RGBA8_ETC2_EAC;
+    }
+    return GL_RGBA8;
+}
+
+// The rest is clear.
+Image inCorner(const Image& image, int width, int height)
+{
+    Image result(width, height);
+    const auto from = static_cast<std::size_t>(image.width) * 4, to = static_cast<std::size_t>(width) * 4;
+    for (std::size_t y = 0; y < static_cast<std::size_t>(image.height); ++y)
+        std::copy_n(&image.pixels[y * from], from, &result.pixels[y * to]);
+    return result;
+}
+
 } // namespace
 
 std::uint64_t GlObject::newContent()
@@ -125,11 +146,8 @@ GlTexture::GlTexture(GlContext3D* context, int width, int height, TextureFormat 
     : GlObject(context), mWidth(width), mHeight(height), mFormat(format)
 {
     if (!mContext) return;
-    glGenTextures(1, &mName);
     if (!renderTarget) return;
-    bindForUpload();
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    uploaded(0);
+    bindForUpload(1);
     glGenFramebuffers(1, &mFramebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, mFramebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, mName, 0);
@@ -144,50 +162,55 @@ void GlTexture::deleteNames()
     if (mFramebuffer) glDeleteFramebuffers(1, &mFramebuffer);
 }
 
-int GlTexture::levelCount() const { return std::bit_width(static_cast<unsigned>(std::max(mWidth, mHeight))); }
+void GlTexture::checkLevels(std::size_t levels) const
+{
+    const auto most = std::bit_width(static_cast<unsigned>(std::max(mWidth, mHeight))); // down to 1 x 1
+    if (levels < 1 || levels > static_cast<std::size_t>(most))
+        throw std::runtime_error("a texture of " + std::to_string(mWidth) + " x " + std::to_string(mHeight) +
+                                 " can't have " + std::to_string(levels) + " levels");
+}
 
-void GlTexture::bindForUpload()
+// All levels get their memory at once: a driver that learns of them one by one moves the texture each time.
+void GlTexture::bindForUpload(int levels)
 {
     changeContent();
     mContext->leaveDriver();
     glActiveTexture(GL_TEXTURE0);
+    if (levels == mLevels) return glBindTexture(GL_TEXTURE_2D, mName);
+    glDeleteTextures(1, &mName);
+    glGenTextures(1, &mName);
     glBindTexture(GL_TEXTURE_2D, mName);
+    glTexStorage2D(GL_TEXTURE_2D, levels, glFormat(mFormat), mWidth, mHeight);
+    mLevels = levels;
 }
 
-// Only levels that have a picture may be sampled.
-void GlTexture::uploaded(int mipLevel)
-{
-    mUploadedLevels |= 1U << mipLevel;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, std::max(0, std::countr_one(mUploadedLevels) - 1));
-}
-
-void GlTexture::upload(const Image& image, int mipLevel)
+void GlTexture::upload(std::span<const Image> levels)
 {
     if (!mContext) return;
     if (mFormat != TextureFormat::bgra) throw std::invalid_argument("a picture can't go into a compressed texture");
-    if (mipLevel < 0 || mipLevel >= levelCount()) throw std::out_of_range("no such mip level");
-    const int width = levelWidth(mipLevel), height = levelHeight(mipLevel);
-    if (image.width > width || image.height > height)
-        throw std::invalid_argument("a picture of " + std::to_string(image.width) + " x " +
-                                    std::to_string(image.height) + " doesn't fit into a texture level of " +
-                                    std::to_string(width) + " x " + std::to_string(height));
-    bindForUpload();
-    const bool fits = image.width == width && image.height == height;
-    const Image clear = fits ? Image() : Image(width, height);
-    glTexImage2D(GL_TEXTURE_2D, mipLevel, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 fits ? image.pixels.data() : clear.pixels.data());
-    if (!fits)
-        glTexSubImage2D(GL_TEXTURE_2D, mipLevel, 0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        image.pixels.data());
-    uploaded(mipLevel);
+    checkLevels(levels.size());
+    for (int level = 0; const Image& image : levels) {
+        const int width = levelWidth(level), height = levelHeight(level);
+        if (image.width > width || image.height > height)
+            throw std::invalid_argument("a picture of " + std::to_string(image.width) + " x " +
+                                        std::to_string(image.height) + " doesn't fit into a texture level of " +
+                                        std::to_string(width) + " x " + std::to_string(height));
+        ++level;
+    }
+    bindForUpload(static_cast<int>(levels.size()));
+    for (int level = 0; const Image& image : levels) {
+        const int width = levelWidth(level), height = levelHeight(level);
+        const bool fits = image.width == width && image.height == height;
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        fits ? image.pixels.data() : inCorner(image, width, height).pixels.data());
+        ++level;
+    }
 }
 
 void GlTexture::uploadLevels(BytesView data, std::size_t offset, int levels)
 {
     if (!mContext) return;
-    if (levels < 1 || levels > levelCount())
-        throw std::runtime_error("a texture of " + std::to_string(mWidth) + " x " + std::to_string(mHeight) +
-                                 " can't have " + std::to_string(levels) + " levels");
+    checkLevels(static_cast<std::size_t>(std::max(levels, 0)));
     const auto levelBytes = [this](int level) {
         const auto width = static_cast<std::size_t>(levelWidth(level));
         const auto height = static_cast<std::size_t>(levelHeight(level));
@@ -199,18 +222,15 @@ void GlTexture::uploadLevels(BytesView data, std::size_t offset, int levels)
     if (offset > data.size() || data.size() - offset < needed)
         throw std::runtime_error("texture data is cut off: " + std::to_string(needed) + " bytes expected, " +
                                  std::to_string(data.size() - std::min(offset, data.size())) + " found");
-    bindForUpload();
+    bindForUpload(levels);
     for (int level = 0; level < levels; ++level) {
         const auto bytes = data.subspan(offset, levelBytes(level));
         if (mFormat == TextureFormat::bgra)
-            glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, levelWidth(level), levelHeight(level), 0, GL_RGBA,
-                         GL_UNSIGNED_BYTE, bytes.data());
-        else // part of OpenGL ES 3, so every driver reads it
-            glCompressedTexImage2D(
-                GL_TEXTURE_2D, level,
-                mFormat == TextureFormat::compressed ? GL_COMPRESSED_RGB8_ETC2 : GL_COMPRESSED_RGBA8_ETC2_EAC,
-                levelWidth(level), levelHeight(level), 0, static_cast<GLsizei>(bytes.size()), bytes.data());
-        uploaded(level);
+            glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, levelWidth(level), levelHeight(level), GL_RGBA,
+                            GL_UNSIGNED_BYTE, bytes.data());
+        else
+            glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, levelWidth(level), levelHeight(level),
+                                      glFormat(mFormat), static_cast<GLsizei>(bytes.size()), bytes.data());
         offset += bytes.size();
     }
 }

@@ -63,23 +63,22 @@ public:
     ~GlTexture() override { release(); }
     int width() const override { return mWidth; }
     int height() const override { return mHeight; }
-    void upload(const Image& image, int mipLevel) override;
+    void upload(std::span<const Image> levels) override;
     void uploadLevels(BytesView data, std::size_t offset, int levels) override;
     void dispose() override { release(); }
 
 private:
     friend class GlContext3D;
     void deleteNames() override;
-    void bindForUpload();
-    void uploaded(int mipLevel);
+    void bindForUpload(int levels);
     int levelWidth(int level) const { return std::max(1, mWidth >> level); }
     int levelHeight(int level) const { return std::max(1, mHeight >> level); }
-    int levelCount() const; // down to 1 x 1
+    void checkLevels(std::size_t levels) const;
 
     GLuint mName = 0, mFramebuffer = 0;
     int mWidth, mHeight;
     TextureFormat mFormat;
-    unsigned mUploadedLevels = 0; // one bit a level
+    int mLevels = 0; // there is a picture of
 };
 
 class GlProgram final : public Program, public GlObject {
