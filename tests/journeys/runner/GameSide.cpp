@@ -22,11 +22,13 @@
 #include "runtime/window/Window.h"
 
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 #include <ctime>
 #include <linux/capability.h>
 #include <sys/resource.h>
 #include <sys/syscall.h>
+#include <thread>
 #include <unistd.h>
 
 namespace journey {
@@ -48,10 +50,10 @@ void giveUpFilePrivileges()
     ::syscall(SYS_capset, &header, sets);
 }
 
-double processorMs() // of all threads
+double processorMs(clockid_t whose)
 {
     timespec used{};
-    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
+    clock_gettime(whose, &used);
     return static_cast<double>(used.tv_sec) * 1e3 + static_cast<double>(used.tv_nsec) / 1e6;
 }
 
@@ -304,16 +306,25 @@ Json GameSide::shot(const Json& words)
     return true;
 }
 
+// Plays at the pace of a real game, so that transfers and workers take their frames. Answers the cores
+// that all threads use, and the longest frame of the game's own.
 Json GameSide::cores(const Json& words)
 {
-    const double begin = mClock->now(), until = begin + words.at(1).asNumber(), usedBefore = processorMs();
+    const auto all = [] { return processorMs(CLOCK_PROCESS_CPUTIME_ID); };
+    const auto own = [] { return processorMs(CLOCK_THREAD_CPUTIME_ID); };
+    const double begin = mClock->now(), until = begin + words.at(1).asNumber(), usedBefore = all();
+    double longest = 0;
     while (mClock->now() < until && !mRuntime->exitRequested) {
-        mClock->advance(1000 / mRuntime->stage->frameRate);
+        const double frameMs = 1000 / mRuntime->stage->frameRate, frameBegin = own();
+        const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double, std::milli>(frameMs);
+        mClock->advance(frameMs);
         watch(true);
         mFrames->runFrame();
-        settle();
+        longest = std::max(longest, own() - frameBegin);
+        std::this_thread::sleep_until(next);
     }
-    return (processorMs() - usedBefore) / (mClock->now() - begin);
+    settle();
+    return Json::array({(all() - usedBefore) / (mClock->now() - begin), longest});
 }
 
 Json GameSide::opened(const Json&) { return mRuntime->lastOpenedUrl; }

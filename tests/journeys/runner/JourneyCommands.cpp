@@ -199,7 +199,9 @@ void Journey::shot(Words& words)
 void Journey::cores(Words& words)
 {
     const double ms = words.nextNumber("milliseconds");
-    std::printf("%5.2f cores: %s\n", game().ask({"cores", ms}).asNumber(), words.rest().c_str());
+    const rt::Json used = game().ask({"cores", ms});
+    std::printf("%5.2f cores, longest frame %3.0f ms: %s\n", used.at(0).asNumber(), used.at(1).asNumber(),
+                words.rest().c_str());
     std::fflush(stdout);
 }
 
