@@ -13,6 +13,10 @@ inline constexpr std::string_view OBJECT_ATTRIBUTES =
     "respawnTimeInHours playerAnimationGroup playerAnimationSound playerDistanceIO ioAnimationGroup ioBaseIdleAnim "
     "interactiveObjectSubType moveStyle scale visualStatePercentage memberRole teamLeaderRole";
 
+// Those of them that are numbers.
+inline constexpr const char* OBJECT_NUMBERS[] = {"x",         "y",      "steps",        "time",      "xp",
+                                                 "resetTime", "health", "damagePerHit", "tileHeight"};
+
 struct WayOfWorking {
     std::string_view name;
     std::string_view animation;

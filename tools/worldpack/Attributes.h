@@ -2,8 +2,12 @@
 
 #include "Findings.h"
 
+#include "content/RoomObjects.h"
+#include "runtime/data/Text.h"
+
 #include <pugixml.hpp>
 
+#include <cmath>
 #include <initializer_list>
 
 namespace worldpack {
@@ -18,6 +22,17 @@ inline void checkAttributes(const Findings::Place& place, pugi::xml_node element
         for (const std::string_view list : known)
             isKnown |= (" " + std::string(list) + " ").find(name) != std::string::npos;
         place.expect(isKnown, "<" + std::string(element.name()) + "> has no attribute " + inQuotes(attribute.name()));
+    }
+}
+
+// For a thing in a room, and what a quest changes about one.
+inline void checkObjectAttributes(const Findings::Place& place, pugi::xml_node object)
+{
+    checkAttributes(place, object, {content::OBJECT_ATTRIBUTES});
+    for (const char* key : content::OBJECT_NUMBERS) {
+        const std::string number = object.attribute(key).value();
+        place.expect(!std::isnan(rt::textToNumber(number)),
+                     inQuotes(key) + " is " + inQuotes(number) + ", expected a number");
     }
 }
 

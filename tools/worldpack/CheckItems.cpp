@@ -1,3 +1,4 @@
+#include "Attributes.h"
 #include "Content.h"
 
 #include "runtime/data/Text.h"
@@ -63,6 +64,7 @@ void checkRecipe(const Content& content, const Findings::Place& place, const rt:
                  "loot table " + inQuotes(table) + " is unknown or empty; its first entry is the product");
 
     const rt::Json& ingredients = option["recipePrice"];
+    place.expect(ingredients.size() > 0, "costs nothing: \"recipePrice\" is missing");
     place.expect(ingredients.size() <= MOST_INGREDIENTS,
                  "has more than " + std::to_string(MOST_INGREDIENTS) + " ingredients");
     for (const rt::Json& ingredient : ingredients.items()) {
@@ -127,8 +129,10 @@ void checkLootTables(const Content& content, Findings& findings)
         const std::string id = table.attribute("id").value();
         const auto place = findings.in("io_loots.xml").at(id);
         place.expect(ids.insert(id).second, "a second table of this name");
-        for (const pugi::xml_node loot : table.children("loot"))
+        for (const pugi::xml_node loot : table.children("loot")) {
+            checkAttributes(place, loot, {"items itemChance lootChance onlyOnLast count"});
             content.checkItem(place, loot.attribute("items").value());
+        }
     }
 }
 

@@ -14,6 +14,7 @@ void checkLevels(const Content& content, Findings& findings)
         const double start = level["XP"].asNumber(-1);
         place.expect(i == 0 ? start == 0 : start > before, "\"XP\" must be 0 for the first level and rise from there");
         place.expect(level["maxEnergy"].asNumber() > 0, "\"maxEnergy\" must be above 0");
+        place.expect(level.has("rewards"), "no \"rewards\"");
         content.checkCounts(place.at("rewards"), level["rewards"]);
         before = start;
     }

@@ -70,7 +70,7 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
         checkAttributes(place, dialogue, {"step narrator buttonText"});
     for (const pugi::xml_node state : condition.child("States").children("State")) {
         place.expect(!state.child("object").empty(), "has a <State> without an <object>");
-        checkAttributes(place, state.child("object"), {content::OBJECT_ATTRIBUTES});
+        checkObjectAttributes(place, state.child("object"));
     }
     const std::string object = condition.attribute("objectId").value();
     const pugi::xml_node room = content.room(roomName);

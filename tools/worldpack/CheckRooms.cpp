@@ -48,7 +48,7 @@ void checkWork(const Content& content, const Findings::Place& place, pugi::xml_n
 
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
-    checkAttributes(place, object, {content::OBJECT_ATTRIBUTES});
+    checkObjectAttributes(place, object);
     checkWork(content, place, object);
     checkItemList(content, place, object.child("preconditions"), "itemId");
     const auto needed = object.child("preconditions").children();
@@ -153,6 +153,7 @@ void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_n
     for (const char* key : {"width", "length"}) {
         place.expect(room.attribute(key).as_int() > 0, std::string("\"") + key + "\" must be above 0");
     }
+    place.expect(*room.attribute("displayName").value() != 0, "no \"displayName\"");
     const std::string quest = room.attribute("dependsQuest").value();
     place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 
