@@ -225,6 +225,10 @@ TEST_F(ScrollingListTest, thePanelLiesBehindAndGivesTheWidth)
     list.isRenderEnabled(true);
     EXPECT_EQ(tapped(5, 9), 0);
     EXPECT_EQ(shownAt(50, 9), BLUE);
+    list.isRenderEnabled(false); // as its window leaves
+    list.deactivate();
+    open(list, 4);
+    EXPECT_EQ(shownAt(50, 9), BLUE);
     list.dispose();
     EXPECT_TRUE(panel->visible());
     EXPECT_EQ(shownAt(50, 9), WHITE);

@@ -35,6 +35,7 @@ void HWBackgroundReplacer::makeCopy()
 
 void HWBackgroundReplacer::replace()
 {
+    mBackgroundHW->setRenderEnabled(true); // whoever closed the last window may have left it off
     HardwareRoomDisplay::instance()->ScreenObjects().addObjectToLayer(mBackgroundHW.get(), mLayer);
     mBackgroundMC->setVisible(false);
 }
