@@ -135,6 +135,14 @@ TEST_F(UtilitiesTest, textsAreShortenedUntilTheyFit)
     EXPECT_LE(lines->textHeight(), lines->height());
 }
 
+TEST_F(UtilitiesTest, whatIsShownWholeFitsWithTheSpaceBetweenItsLetters)
+{
+    const auto text = field("font-size='12' font-family='Toonish'");
+    Utilities::showWhole(*text, "thirty letters, a long title ...");
+    EXPECT_LE(text->textWidth(), text->width());
+    EXPECT_EQ(text->text(), "thirty letters, a long title ...");
+}
+
 TEST_F(UtilitiesTest, aLabelledPartPlaysToItsEnd)
 {
     const auto popUp = show("<rect width='9' height='9'/>", "data-frames='10' data-labels='1 show, 6 hide'");

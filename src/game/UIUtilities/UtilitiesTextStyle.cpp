@@ -59,8 +59,10 @@ void Utilities::showWhole(rt::TextField& field, const std::string& text)
 {
     setDefaultTextFieldStyle(&field);
     field.setText(text);
-    const double fitting = field.width() / (field.textWidth() * field.scaleX());
-    if (fitting < 1) setTextFieldStyle(field, {.size = std::floor(field.defaultTextFormat().size * fitting)});
+    constexpr double margin = 2; // before the first letter
+    double size = field.defaultTextFormat().size;
+    while (size > 1 && (margin + field.textWidth()) * field.scaleX() > field.width())
+        setTextFieldStyle(field, {.size = --size});
 }
 
 rt::TextFormat Utilities::setTextFieldStyle(rt::TextField& field, const TextStyle& style)
