@@ -6,7 +6,7 @@ namespace game {
 namespace {
 
 // In units of the HUD's drawing. Phones have no buttons at the bottom.
-constexpr double BALANCES = 72, BUTTONS = 112, EDGE = 8;
+constexpr double BALANCES = 72, QUESTS = 110, BUTTONS = 112, EDGE = 8;
 constexpr double PHONE_HEIGHT = 640; // of the drawing, which is as high as the screen
 
 } // namespace
@@ -17,7 +17,7 @@ rt::Rect freeScreen()
     const double width = Device::screenWidth(), height = Device::screenHeight();
     const double unit = Device::isIPhone() ? height / PHONE_HEIGHT : Device::deviceScaleFactor();
     const double bottom = height - unit * (Device::isIPhone() ? EDGE : BUTTONS);
-    return {unit * EDGE, unit * BALANCES, width - 2 * unit * EDGE, bottom - unit * BALANCES};
+    return {unit * QUESTS, unit * BALANCES, width - unit * (QUESTS + EDGE), bottom - unit * BALANCES};
 }
 
 } // namespace game

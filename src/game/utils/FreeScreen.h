@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The part of the screen between the HUD's balances and its buttons.
+// The part of the screen between the HUD's balances, its quests and its buttons.
 rt::Rect freeScreen();
 
 } // namespace game

@@ -193,7 +193,8 @@ std::optional<rt::Rect> RoomDisplayManagerBase::areaOf(const std::string& id) co
     int column = 0, row = 0;
     if (const Object object = getRoomObject(id)) {
         const rt::Rect drawn = object->drawnArea();
-        return rt::Rect{drawn.x, drawn.y - marker, drawn.width, drawn.height + marker};
+        const double height = object->isCharacter() ? CharacterView::headHeight() : drawn.height;
+        return rt::Rect{drawn.x, drawn.bottom() - height - marker, drawn.width, height + marker};
     }
     if (std::sscanf(id.c_str(), "%dx%d", &column, &row) != 2) return {};
     const int cell = static_cast<int>(currentRoomData()->cellSize());
