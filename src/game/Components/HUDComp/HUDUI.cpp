@@ -18,6 +18,8 @@
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 
+#include <utility>
+
 namespace game {
 namespace {
 
@@ -179,9 +181,12 @@ void HUDUI::closeMenu()
     if (mMenu) mMenu->close();
 }
 
-// Buildings are bought for the safehouse, and only there.
+// Buildings are bought for the safehouse, and only there. A room that is built anew, after a loss of the GPU context,
+// leaves the buttons as they are: the tutorial has hidden some.
 void HUDUI::onRoomLoaded()
 {
+    const std::string& room = RoomDisplayManager::currentRoom();
+    if (std::exchange(mRoomName, room) == room) return;
     const bool inPrivateRoom = AppKernel::room()->inPrivateRoom();
     mBackToPrevRoomButton->setVisible(inPrivateRoom);
     mPrivateRoomButton->setVisible(!inPrivateRoom);

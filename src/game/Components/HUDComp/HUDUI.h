@@ -79,6 +79,7 @@ private:
     std::map<std::string, rt::Owner*> mNamedObjects;
     std::unique_ptr<QuestsBar> mQuestsBar;
     bool mQuestsWereOpen = false, mMenuWasOpen = false; // when the HUD was hidden
+    std::string mRoomName;                              // whose buttons are shown
     bool mOfferWallTimerIsSet = false;
 };
 
