@@ -1,4 +1,5 @@
 // Searching paths over a room's grid of 60 x 60 tiles, beside boost's search if that is installed.
+#include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/astar/Astar.h"
 #include "game/astar/AstarEvent.h"
 #include "runtime/Runtime.h"
@@ -42,7 +43,7 @@ bool isFreeAmongRubble(int x, int y)
 const Ground GROUNDS[] = {
     {"free", [](int, int) { return true; }, {0, 0}, {59, 59}},
     {"rubble", isFreeAmongRubble, {0, 0}, {59, 59}},
-    // Every tile but the one that can't be reached is looked at.
+    // Every tile but the one that can't be reached is looked at. The game's floor knows better: see `refuse`.
     {"unreachable", [](int x, int y) { return std::max(x, y) != 58; }, {0, 0}, {59, 59}},
 };
 
@@ -62,6 +63,25 @@ void search(benchmark::State& state)
     for (auto _ : state) astar->getPath({ground.start, ground.end, map});
 }
 BENCHMARK(search)->DenseRange(0, 2)->Unit(benchmark::kMicrosecond);
+
+// A walk to where no way leads, asked of the game's floor until its answer. 1: something was put down before.
+void refuse(benchmark::State& state)
+{
+    const Ground& ground = GROUNDS[2];
+    const rt::Runtime runtime{rt::Settings(), std::make_unique<rt::SteppedClock>()};
+    game::TileMap floor(SIZE, SIZE, 84);
+    for (int x = 0; x < SIZE; ++x)
+        for (int y = 0; y < SIZE; ++y)
+            if (!ground.isFree(x, y)) floor.markWalkable({double(x), double(y)}, 1, 1, false);
+    int refused = 0;
+    for (auto _ : state) {
+        if (state.range(0)) floor.markWalkable({30, 30}, 2, 2, false);
+        floor.getPath(ground.start, ground.end, &floor, nullptr, [&](const AstarEvent&) { ++refused; });
+        runtime.loop->runDue();
+    }
+    if (refused != state.iterations()) state.SkipWithError("there is an answer missing");
+}
+BENCHMARK(refuse)->DenseRange(0, 1)->Unit(benchmark::kMicrosecond);
 
 #ifdef HAS_PEER
 using Graph = boost::adjacency_list<boost::vecS, boost::vecS, boost::directedS, boost::no_property,

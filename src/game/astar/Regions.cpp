@@ -2,9 +2,6 @@
 
 #include "game/astar/Map.h"
 
-#include <algorithm>
-#include <utility>
-
 namespace game::astar {
 namespace {
 
@@ -13,34 +10,31 @@ constexpr int UNKNOWN = -1;
 } // namespace
 
 Regions::Regions(const Map& map)
-    : mWidth(map.getWidth()),
-      mHeight(map.getHeight()),
-      mRegions(static_cast<std::size_t>(mWidth) * static_cast<std::size_t>(mHeight))
+    : mWidth(map.getWidth() + 2),
+      mRegions(static_cast<std::size_t>(mWidth) * static_cast<std::size_t>(map.getHeight() + 2))
 {
-    for (int y = 0; y < mHeight; ++y)
-        for (int x = 0; x < mWidth; ++x)
-            if (map.getTileAt_safe(x, y)->asWalkableTile()->getWalkable())
-                mRegions[static_cast<std::size_t>(y * mWidth + x)] = UNKNOWN;
+    for (int y = 0; y < map.getHeight(); ++y)
+        for (int x = 0; x < map.getWidth(); ++x)
+            if (map.getTileAt_safe(x, y)->asWalkableTile()->getWalkable()) mRegions[index(x, y)] = UNKNOWN;
     int region = 0;
-    for (int y = 0; y < mHeight; ++y)
-        for (int x = 0; x < mWidth; ++x)
-            if (at(x, y) == UNKNOWN) fill(x, y, ++region);
+    for (std::size_t tile = 0; tile < mRegions.size(); ++tile)
+        if (mRegions[tile] == UNKNOWN) fill(tile, ++region);
 }
 
-void Regions::fill(int startX, int startY, int region)
+void Regions::fill(std::size_t start, int region)
 {
-    std::vector<std::pair<int, int>> open;
-    const auto take = [&](int x, int y) {
-        mRegions[static_cast<std::size_t>(y * mWidth + x)] = region;
-        open.emplace_back(x, y);
-    };
-    take(startX, startY);
+    const auto row = static_cast<std::size_t>(mWidth);
+    std::vector<std::size_t> open{start};
+    mRegions[start] = region;
     while (!open.empty()) {
-        const auto [column, row] = open.back();
+        const std::size_t tile = open.back();
         open.pop_back();
-        for (int y = std::max(0, row - 1); y <= std::min(mHeight - 1, row + 1); ++y)
-            for (int x = std::max(0, column - 1); x <= std::min(mWidth - 1, column + 1); ++x)
-                if (at(x, y) == UNKNOWN) take(x, y);
+        for (const std::size_t next : {tile - row - 1, tile - row, tile - row + 1, tile - 1, tile + 1, tile + row - 1,
+                                       tile + row, tile + row + 1}) {
+            if (mRegions[next] != UNKNOWN) continue;
+            mRegions[next] = region;
+            open.push_back(next);
+        }
     }
 }
 
