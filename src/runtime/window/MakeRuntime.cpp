@@ -46,10 +46,10 @@ Folders findFolders(const Settings& settings)
 std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> clock)
 {
     // Freed memory stays with the process, that of textures too: giving it back and faulting it in
-    // again costs more than drawing, and most of entering a room. Few arenas keep it from lying idle.
+    // again costs more than drawing, and most of entering a room. In one arena all threads use it.
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 32 << 20);
-    mallopt(M_ARENA_MAX, 2);
+    mallopt(M_ARENA_MAX, 1);
 
     const bool heard = !clock && settings.flag("sound", true); // sound doesn't follow a stepped clock
     if (!clock) clock = std::make_unique<RealClock>();
