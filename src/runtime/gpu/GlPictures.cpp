@@ -119,6 +119,7 @@ void GlContext3D::present()
 {
     if (mLost) return;
     drawTextures();
+    glFlush(); // while nothing is shown nobody else does it, and the driver would keep all draws
     if (!drawChanges()) {
         drawNext();
         if (!mBackIsCurrent) return; // nothing was drawn since the last time
