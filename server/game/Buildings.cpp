@@ -33,10 +33,10 @@ const Item& itemOf(const Call& call, const std::string& type)
 // "12:7:e", and maybe a version behind it.
 std::string position(const Call& call)
 {
-    constexpr std::size_t longestNumber = 4;
+    constexpr std::size_t LONGEST_NUMBER = 4;
     const auto isTile = [](std::string_view text) {
         if (text.starts_with('-')) text.remove_prefix(1);
-        return !text.empty() && text.size() <= longestNumber &&
+        return !text.empty() && text.size() <= LONGEST_NUMBER &&
                std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
     };
     const std::vector<std::string> parts = rt::split(call.text("extraData1"), ":");
@@ -89,8 +89,8 @@ void finishNow(Call& call, std::int64_t price, bool isAllowed)
 
 bool isGoodId(const std::string& id)
 {
-    constexpr std::size_t longestId = 64;
-    return !id.empty() && id.size() <= longestId && id.find('|') == std::string::npos;
+    constexpr std::size_t LONGEST_ID = 64;
+    return !id.empty() && id.size() <= LONGEST_ID && id.find('|') == std::string::npos;
 }
 
 double operationEnds(const Player& owner, const Building& building)

@@ -21,17 +21,17 @@ std::optional<std::int64_t> possession(const Call& call, const Quest::Condition&
     if (condition.type.starts_with("HavePrivateRoomItem")) return countBuildings(0);
     if (condition.type == "FinishBuilding") return countBuildings(1);
     if (condition.type != "ExploreArea") return {};
-    constexpr std::size_t cellsThatCompleteAny = 6;
+    constexpr std::size_t CELLS_THAT_COMPLETE_ANY = 6;
     const Room* home = call.world.room(safehouse);
     const std::vector<std::string> cells = home ? openCells(player, *home) : std::vector<std::string>();
-    return cells.size() >= cellsThatCompleteAny || std::ranges::find(cells, condition.about) != cells.end();
+    return cells.size() >= CELLS_THAT_COMPLETE_ANY || std::ranges::find(cells, condition.about) != cells.end();
 }
 
 // Music and clothes are the game's own affair.
 bool isCountedHere(const std::string& type)
 {
-    constexpr std::array trusted{"PlayMusic", "WearItem"};
-    return std::ranges::find(trusted, type) == trusted.end();
+    constexpr std::array TRUSTED{"PlayMusic", "WearItem"};
+    return std::ranges::find(TRUSTED, type) == TRUSTED.end();
 }
 
 template <class Visit>

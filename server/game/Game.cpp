@@ -74,27 +74,27 @@ Credentials Game::checkPassword(const Request& request, double now)
 // Counts the guess as a wrong one until it has proved right.
 bool Game::mayGuess(const std::string& guesser, double now)
 {
-    constexpr int freeGuesses = 10;
-    constexpr double longestPauseMs = 60e3;
-    constexpr std::size_t mostGuessers = 10'000;
-    if (mGuesses.size() >= mostGuessers)
-        std::erase_if(mGuesses, [now](const auto& entry) { return entry.second.next + longestPauseMs < now; });
+    constexpr int FREE_GUESSES = 10;
+    constexpr double LONGEST_PAUSE_MS = 60e3;
+    constexpr std::size_t MOST_GUESSERS = 10'000;
+    if (mGuesses.size() >= MOST_GUESSERS)
+        std::erase_if(mGuesses, [now](const auto& entry) { return entry.second.next + LONGEST_PAUSE_MS < now; });
     Guesses& guesses = mGuesses[guesser];
     if (now < guesses.next) return false;
-    const int paid = ++guesses.wrong - freeGuesses;
-    guesses.next = now + (paid > 0 ? std::min(longestPauseMs, 1000 * std::exp2(paid)) : 0);
+    const int paid = ++guesses.wrong - FREE_GUESSES;
+    guesses.next = now + (paid > 0 ? std::min(LONGEST_PAUSE_MS, 1000 * std::exp2(paid)) : 0);
     return true;
 }
 
 // Each account takes room for ever.
 bool Game::mayRegister(const std::string& address, double now)
 {
-    constexpr int mostAnHour = 50;
+    constexpr int MOST_AN_HOUR = 50;
     if (now >= mHourEnds) {
         mRegistrations.clear();
         mHourEnds = now + 3600e3;
     }
-    return ++mRegistrations[address] <= mostAnHour;
+    return ++mRegistrations[address] <= MOST_AN_HOUR;
 }
 
 void Game::carryOut(Call& call, const Command& command, bool isCombined)

@@ -17,8 +17,8 @@ constexpr std::streamoff BIGGEST_FILE = 16 << 20;
 
 std::string masked(const std::string& name, const std::string& value)
 {
-    static constexpr std::array secrets{"password", "token", "access_token", "bdak", "receipt", "pdata", "push_token"};
-    for (const char* secret : secrets)
+    static constexpr std::array SECRETS{"password", "token", "access_token", "bdak", "receipt", "pdata", "push_token"};
+    for (const char* secret : SECRETS)
         if (name == secret) return value.empty() ? "" : "***";
     return value;
 }

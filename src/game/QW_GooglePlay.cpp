@@ -10,10 +10,10 @@ namespace game {
 
 std::string QW_GooglePlay::getDeviceID() const
 {
-    constexpr double narrowestHD = 1600;
+    constexpr double NARROWEST_HD = 1600;
     const rt::Runtime& runtime = rt::runtime();
     const std::string id =
-        runtime.settings.text("device", runtime.screenResolutionX() >= narrowestHD ? "googleHD" : "google");
+        runtime.settings.text("device", runtime.screenResolutionX() >= NARROWEST_HD ? "googleHD" : "google");
     // Art is packed for the graphics chips of Android devices only.
     if (std::string_view(DeviceClass::byId(id).platformStoreType) == "iTunes")
         throw std::invalid_argument("there are no pictures for the device '" + id +

@@ -284,20 +284,20 @@ TEST_F(AtlasPainterTest, AnImageRedrawnInPlaceShowsItsNewPixelsAndKeepsNoOldOnes
 
 TEST(ShelfPackerTest, SpotsNeverOverlapAndGivenBackRoomIsUsedAgain)
 {
-    constexpr int size = 256;
-    ShelfPacker packer(size);
+    constexpr int SIZE = 256;
+    ShelfPacker packer(SIZE);
     std::mt19937 random(7);
     struct Taken {
         ShelfPacker::Spot spot;
         int width, height;
     };
     std::vector<Taken> taken;
-    std::vector<bool> used(size * size);
+    std::vector<bool> used(SIZE * SIZE);
     const auto mark = [&](const Taken& t, bool value) {
         for (int y = t.spot.y; y < t.spot.y + t.height; ++y)
             for (int x = t.spot.x; x < t.spot.x + t.width; ++x) {
-                ASSERT_NE(used.at(static_cast<std::size_t>(y * size + x)), value);
-                used[static_cast<std::size_t>(y * size + x)] = value;
+                ASSERT_NE(used.at(static_cast<std::size_t>(y * SIZE + x)), value);
+                used[static_cast<std::size_t>(y * SIZE + x)] = value;
             }
     };
     for (int i = 0; i < 5000; ++i) {
@@ -314,7 +314,7 @@ TEST(ShelfPackerTest, SpotsNeverOverlapAndGivenBackRoomIsUsedAgain)
         }
     }
     for (const Taken& t : taken) packer.giveBack(t.spot, t.width);
-    EXPECT_TRUE(packer.take(size, size)) << "an empty page is whole again";
+    EXPECT_TRUE(packer.take(SIZE, SIZE)) << "an empty page is whole again";
 }
 
 } // namespace

@@ -74,7 +74,7 @@ TEST_F(FrameTest, LayersLieOverEachOtherAndModesLeaveTheirsOut)
         for (int x = 2; x < WIDTH; x += 4) steps.push_back(shown.getPixel(x, 10));
         return steps;
     };
-    constexpr std::uint32_t white = 0xFFFFFF;
+    constexpr std::uint32_t WHITE = 0xFFFFFF;
     const std::vector<std::uint32_t> room = stair();
     EXPECT_THAT(room, ElementsAre(0xB00000, 1, 2, 0x10, 0x20, 0x30, 0x40, 0x40, 0x40, 0x0F0000, 0x1000, 0x800, 0x400,
                                   0x200, 0x100, 0x100));
@@ -88,7 +88,7 @@ TEST_F(FrameTest, LayersLieOverEachOtherAndModesLeaveTheirsOut)
     renderer().setObjects(world);
 
     renderer().setRenderMode(HardwareRoomDisplay::RENDER_MODE_MODAL);
-    EXPECT_THAT(stair(), ElementsAre(white, white, white, white, white, white, white, white, white, white, 0x1000,
+    EXPECT_THAT(stair(), ElementsAre(WHITE, WHITE, WHITE, WHITE, WHITE, WHITE, WHITE, WHITE, WHITE, WHITE, 0x1000,
                                      0x800, 0x400, 0x200, 0x100, 0x100));
     renderer().setRenderMode(HardwareRoomDisplay::RENDER_MODE_ALL);
     EXPECT_EQ(stair(), room);

@@ -130,10 +130,10 @@ TEST_F(ArtTest, ARoomsPicturesAreNoLargerThanTheyNeedBe)
           <g id="tileMapStartingPoint"/>
         </g>)svg");
     pack();
-    constexpr int opaque = 2; // a format
-    EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.atf")[12], opaque);
+    constexpr int OPAQUE = 2; // a format
+    EXPECT_EQ(made("Rooms/Vesk_Bakery_etc.atf")[12], OPAQUE);
     const rt::Bytes front = made("Rooms/Vesk_Bakery.FG_etc.atf");
-    EXPECT_THAT(std::vector(front.begin() + 12, front.begin() + 15), ElementsAre(opaque, 4, 3));
+    EXPECT_THAT(std::vector(front.begin() + 12, front.begin() + 15), ElementsAre(OPAQUE, 4, 3));
     EXPECT_THAT(rt::asText(made("Rooms/Vesk_Bakery.svg")),
                 testing::HasSubstr(R"svg(id="foreground" transform="translate(40 20)")svg"));
 }

@@ -11,13 +11,13 @@ namespace {
 // "{server}/cdn/some/folder/" becomes "cdn/some/folder/".
 std::string servedFolder(const rt::Json& settings, const char* key)
 {
-    constexpr std::string_view server = "{server}/";
+    constexpr std::string_view SERVER = "{server}/";
     const std::string& address = settings[key].asText();
-    if (!address.starts_with(server) || !address.ends_with('/')) {
+    if (!address.starts_with(SERVER) || !address.ends_with('/')) {
         throw std::runtime_error("package/conf/conf.json: \"" + std::string(key) + "\" is \"" + address +
                                  "\", expected a folder of {server}/");
     }
-    return address.substr(server.size());
+    return address.substr(SERVER.size());
 }
 
 } // namespace

@@ -21,11 +21,11 @@ ATFData::ATFData(rt::SharedBytes data, std::size_t offset) : mData(std::move(dat
     if (bytes.size() < length) throw invalid();
 
     using enum rt::TextureFormat;
-    constexpr std::array formats{bgra, bgra, compressed, compressed, compressedAlpha, compressedAlpha};
+    constexpr std::array FORMATS{bgra, bgra, compressed, compressed, compressedAlpha, compressedAlpha};
     const auto fields = bytes.subspan(length - 4);
-    if (fields[0] >= formats.size()) throw std::runtime_error("Invalid ATF format");
+    if (fields[0] >= FORMATS.size()) throw std::runtime_error("Invalid ATF format");
     if (fields[1] > LARGEST_SIDE || fields[2] > LARGEST_SIDE) throw invalid();
-    mFormat = formats[fields[0]];
+    mFormat = FORMATS[fields[0]];
     mWidth = 1 << fields[1];
     mHeight = 1 << fields[2];
     mNumTextures = fields[3];

@@ -53,10 +53,10 @@ void HWBackground::setPrivateRoomTile(const rt::Image* tile0, const rt::Image* t
 // The same pattern on every visit.
 void HWBackground::scatterFloorTiles()
 {
-    constexpr Cell first{-5, -7}, last{20, 8};
+    constexpr Cell FIRST{-5, -7}, LAST{20, 8};
     std::mt19937 random(55);
-    for (int row = first.row; row <= last.row; ++row)
-        for (int column = first.column; column <= last.column; ++column)
+    for (int row = FIRST.row; row <= LAST.row; ++row)
+        for (int column = FIRST.column; column <= LAST.column; ++column)
             if (!isInsideRoom({row, column}))
                 mAroundRoom.push_back({{row, column}, random() < std::mt19937::max() / 4 ? 0U : 1U});
 }

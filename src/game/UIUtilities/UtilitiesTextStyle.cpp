@@ -59,9 +59,9 @@ void Utilities::showWhole(rt::TextField& field, const std::string& text)
 {
     setDefaultTextFieldStyle(&field);
     field.setText(text);
-    constexpr double margin = 2; // before the first letter
+    constexpr double MARGIN = 2; // before the first letter
     double size = field.defaultTextFormat().size;
-    while (size > 1 && (margin + field.textWidth()) * field.scaleX() > field.width())
+    while (size > 1 && (MARGIN + field.textWidth()) * field.scaleX() > field.width())
         setTextFieldStyle(field, {.size = --size});
 }
 

@@ -53,8 +53,8 @@ std::string withoutSecrets(std::string_view text)
 
 std::string reportText(std::string_view text)
 {
-    constexpr std::size_t longest = 600; // characters, each of which may take twelve in an address
-    return rt::firstCharacters(withoutSecrets(text), longest);
+    constexpr std::size_t LONGEST = 600; // characters, each of which may take twelve in an address
+    return rt::firstCharacters(withoutSecrets(text), LONGEST);
 }
 
 } // namespace game

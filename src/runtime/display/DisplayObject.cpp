@@ -215,7 +215,7 @@ ColorMatrix DisplayObject::ColorAdjustment::matrix() const
 {
     constexpr double lightness[3] = {0.213, 0.715, 0.072};
     constexpr double turn[3][3] = {{-0.213, -0.715, 0.928}, {0.143, 0.140, -0.283}, {-0.787, 0.715, 0.072}};
-    constexpr double middle = 127.5;
+    constexpr double MIDDLE = 127.5;
     const double angle = hue * std::acos(-1.0) / 180;
     const double colorfulness = 1 + saturation / 100, steepness = 1 + contrast / 100;
     ColorMatrix result;
@@ -226,7 +226,7 @@ ColorMatrix DisplayObject::ColorAdjustment::matrix() const
                 steepness *
                 (lightness[column] + colorfulness * (std::cos(angle) * own + std::sin(angle) * turn[row][column]));
         }
-        result.rows[row][3] = middle * (1 - steepness) + brightness;
+        result.rows[row][3] = MIDDLE * (1 - steepness) + brightness;
     }
     return result;
 }

@@ -135,13 +135,13 @@ Image decodeGif(BytesView bytes, const std::string& name)
     file.take(2); // background and aspect, which nobody heeds
     BytesView colours = file.colours(canvasFlags);
 
-    constexpr unsigned none = 256;
-    unsigned clearColour = none;
+    constexpr unsigned NONE = 256;
+    unsigned clearColour = NONE;
     for (unsigned kind = file.byte(); kind != 0x2c; kind = file.byte()) {
         if (kind != 0x21) file.fail("a GIF file without a picture");
         const bool control = file.byte() == 0xf9;
         for (BytesView block = file.block(); !block.empty(); block = file.block())
-            if (control && block.size() >= 4) clearColour = block[0] & 1 ? block[3] : none;
+            if (control && block.size() >= 4) clearColour = block[0] & 1 ? block[3] : NONE;
     }
     const unsigned left = file.number(), top = file.number(), width = file.number(), height = file.number();
     const unsigned flags = file.byte();

@@ -178,10 +178,10 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
     if (mFrame.steps.empty() || !mFrame.steps.back().join(step)) mFrame.steps.push_back(step);
 
     PaintVertex vertex;
-    constexpr auto four = std::make_index_sequence<4>();
+    constexpr auto FOUR = std::make_index_sequence<4>();
     setShorts(vertex.multiplier, 4096,
-              {color.redMultiplier, color.greenMultiplier, color.blueMultiplier, color.alphaMultiplier}, four);
-    setShorts(vertex.offset, 64, {color.redOffset, color.greenOffset, color.blueOffset, color.alphaOffset}, four);
+              {color.redMultiplier, color.greenMultiplier, color.blueMultiplier, color.alphaMultiplier}, FOUR);
+    setShorts(vertex.offset, 64, {color.redOffset, color.greenOffset, color.blueOffset, color.alphaOffset}, FOUR);
     vertex.page = static_cast<std::uint16_t>(quad.slot.page);
     vertex.content = quad.slot.content;
     for (const double down : {0.0, 1.0}) {
@@ -200,9 +200,9 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
                 setShorts(vertex.inside, 8,
                           {right * (pixelsX + 1), (1 - right) * (pixelsX + 1), down * (pixelsY + 1),
                            (1 - down) * (pixelsY + 1)},
-                          four);
+                          FOUR);
             } else {
-                setShorts(vertex.inside, 8, {1, 1, 1, 1}, four);
+                setShorts(vertex.inside, 8, {1, 1, 1, 1}, FOUR);
             }
             mFrame.vertices.push_back(vertex);
         }

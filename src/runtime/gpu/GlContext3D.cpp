@@ -218,8 +218,8 @@ void GlContext3D::drawTriangles(const IndexBuffer* indices, int firstIndex, int 
 // A pixel larger than told: edges are rounded.
 DrawQueue::Area GlContext3D::areaOf(const Rect* clipSpace) const
 {
-    constexpr float everywhere = std::numeric_limits<float>::max();
-    if (!clipSpace) return {-everywhere, -everywhere, everywhere, everywhere};
+    constexpr float EVERYWHERE = std::numeric_limits<float>::max();
+    if (!clipSpace) return {-EVERYWHERE, -EVERYWHERE, EVERYWHERE, EVERYWHERE};
     const double pixelX = 2.0 / (mState.target ? mState.target->mWidth : mWidth);
     const double pixelY = 2.0 / (mState.target ? mState.target->mHeight : mHeight);
     return {static_cast<float>(clipSpace->x - pixelX), static_cast<float>(clipSpace->y - pixelY),

@@ -91,12 +91,12 @@ void FrameLoop::run()
 {
     // A screen that refreshes at the same rate holds the swap until then, so a frame may start
     // a little early; one that comes late doesn't hurry the next.
-    constexpr double earlyMs = 2;
+    constexpr double EARLY_MS = 2;
     double next = mRuntime.clock->now();
     while (!mRuntime.exitRequested) {
-        const double wait = next - earlyMs - mRuntime.clock->now();
+        const double wait = next - EARLY_MS - mRuntime.clock->now();
         if (wait <= 0) {
-            next = std::max(next, mRuntime.clock->now() - earlyMs) +
+            next = std::max(next, mRuntime.clock->now() - EARLY_MS) +
                    1000 / std::clamp(mRuntime.stage->frameRate, 1.0, 240.0);
             runFrame();
             continue;

@@ -44,9 +44,9 @@ void giveUpFilePrivileges()
     __user_cap_header_struct header{_LINUX_CAPABILITY_VERSION_3, 0};
     __user_cap_data_struct sets[2]{};
     if (::syscall(SYS_capget, &header, sets) != 0) return;
-    constexpr unsigned privileges = 1u << CAP_DAC_OVERRIDE | 1u << CAP_DAC_READ_SEARCH;
-    sets[0].effective &= ~privileges;
-    sets[0].permitted &= ~privileges;
+    constexpr unsigned PRIVILEGES = 1u << CAP_DAC_OVERRIDE | 1u << CAP_DAC_READ_SEARCH;
+    sets[0].effective &= ~PRIVILEGES;
+    sets[0].permitted &= ~PRIVILEGES;
     ::syscall(SYS_capset, &header, sets);
 }
 
@@ -159,9 +159,9 @@ void GameSide::settle()
         const bool didSomething = mRuntime->loop->runDue() > 0;
         if (mRuntime->loop->pendingWork() + mRuntime->http->pending() <= mDelayed) return;
         if (didSomething) continue;
-        constexpr double pauseMs = 20;
-        mRuntime->loop->waitForPost(pauseMs);
-        waited += pauseMs;
+        constexpr double PAUSE_MS = 20;
+        mRuntime->loop->waitForPost(PAUSE_MS);
+        waited += PAUSE_MS;
         mDelayed = askDelayed();
     }
     throw Problem("transfers or workers don't come to an end");
@@ -226,19 +226,19 @@ Json GameSide::wander(const Json& words)
 // The guide, for so many deeds or until the tutorial is over.
 Json GameSide::follow(const Json& words)
 {
-    constexpr double thinkingMs = 1200, longestSilenceMs = 60'000;
-    constexpr int most = 200;
+    constexpr double THINKING_MS = 1200, LONGEST_SILENCE_MS = 60'000;
+    constexpr int MOST = 200;
     const bool isToTheEnd = words.size() < 2;
     Pupil pupil(*mHands);
     double askedAt = mClock->now();
-    for (int left = isToTheEnd ? most : static_cast<int>(rt::textToNumber(words.at(1).asText())); left > 0;) {
+    for (int left = isToTheEnd ? MOST : static_cast<int>(rt::textToNumber(words.at(1).asText())); left > 0;) {
         if (game::TutorialHelper::isTutorialComplete()) return true;
         if (pupil.act()) {
             askedAt = mClock->now();
             --left;
         }
-        if (mClock->now() - askedAt > longestSilenceMs) throw Problem("the guide has nothing more to say");
-        step(Json::array({"step", thinkingMs}));
+        if (mClock->now() - askedAt > LONGEST_SILENCE_MS) throw Problem("the guide has nothing more to say");
+        step(Json::array({"step", THINKING_MS}));
     }
     if (isToTheEnd) throw Problem("the tutorial has no end");
     return true;

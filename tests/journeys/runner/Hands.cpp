@@ -135,12 +135,12 @@ void Hands::tap(rt::Point point)
 
 void Hands::drag(rt::Point from, rt::Point to)
 {
-    constexpr int frames = 12;
+    constexpr int FRAMES = 12;
     mStage.pointerMove(from);
     mStage.pointerDown(from);
-    for (int i = 1; i <= frames; ++i) {
+    for (int i = 1; i <= FRAMES; ++i) {
         mFrame();
-        const double part = static_cast<double>(i) / frames;
+        const double part = static_cast<double>(i) / FRAMES;
         mStage.pointerMove({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
     }
     mFrame();

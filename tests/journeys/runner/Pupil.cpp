@@ -15,11 +15,11 @@ bool Pupil::act()
 {
     if (tap("CloseConfirmSymbol.cancelBtn") || tap("TutorialPages.okButton")) return true;
     if (game::AppKernel::room() && game::AppKernel::room()->isDraggingObject()) {
-        constexpr std::size_t check = 2;
+        constexpr std::size_t CHECK = 2;
         const auto buttons = buttonsOfPanels();
-        if (buttons.size() <= check) return false;
+        if (buttons.size() <= CHECK) return false;
         rt::log("pupil sets it down");
-        mHands.tap(buttons[check]);
+        mHands.tap(buttons[CHECK]);
         return true;
     }
     if (tapBelowArrow()) return true;
@@ -41,8 +41,8 @@ bool Pupil::tapBelowArrow()
 {
     const rt::DisplayObject* arrow = mHands.find("GuideArrowSymbol");
     if (!arrow || !Hands::isVisible(*arrow)) return false;
-    constexpr double belowTip = 24;
-    const rt::Point point = arrow->localToGlobal({0, belowTip});
+    constexpr double BELOW_TIP = 24;
+    const rt::Point point = arrow->localToGlobal({0, BELOW_TIP});
     rt::log("pupil taps below the arrow in " + arrow->parent()->name);
     mHands.tap(point);
     return true;

@@ -96,11 +96,11 @@ void helpInRoom(const std::string& object, const std::string& action)
 
 rt::Point placeInRoom(Hands& hands, const std::string& name)
 {
-    constexpr std::string_view panel = "panel.";
-    if (name.starts_with(panel)) return buttonOfPanel(name.substr(panel.size()));
+    constexpr std::string_view PANEL = "panel.";
+    if (name.starts_with(PANEL)) return buttonOfPanel(name.substr(PANEL.size()));
     const auto object = objectInRoom(name);
-    constexpr int tries = 8;
-    for (int i = 0; i < tries; ++i) {
+    constexpr int TRIES = 8;
+    for (int i = 0; i < TRIES; ++i) {
         const rt::Point before = object->localToGlobal({0, 0});
         const bool isCentral = std::abs(before.x - screen().x / 2) < screen().x / 6 &&
                                std::abs(before.y - screen().y / 2) < screen().y / 6;

@@ -46,9 +46,9 @@ rt::Point Wanderer::button()
 rt::Point Wanderer::thing()
 {
     rt::Point point = anywhere();
-    constexpr int looks = 40;
+    constexpr int LOOKS = 40;
     const auto* room = game::AppKernel::room();
-    for (int i = 0; i < looks && room && room->roomLoaded() && !room->objectAt(point); ++i) point = anywhere();
+    for (int i = 0; i < LOOKS && room && room->roomLoaded() && !room->objectAt(point); ++i) point = anywhere();
     return point;
 }
 
@@ -56,15 +56,15 @@ rt::Point Wanderer::window()
 {
     const auto window = game::ModalDialogsManager::activeModal();
     if (!window) return thing();
-    constexpr double beside = 20;
+    constexpr double BESIDE = 20;
     const rt::Rect bounds = window->getBounds(nullptr);
-    return inside({bounds.x - beside, bounds.y - beside, bounds.width + 2 * beside, bounds.height + 2 * beside});
+    return inside({bounds.x - BESIDE, bounds.y - BESIDE, bounds.width + 2 * BESIDE, bounds.height + 2 * BESIDE});
 }
 
 void Wanderer::act()
 {
-    constexpr int kinds = 12;
-    switch (upTo(kinds - 1)) {
+    constexpr int KINDS = 12;
+    switch (upTo(KINDS - 1)) {
     case 0: return key("back");
     case 1: return drag(anywhere());
     case 2: return drag(thing());
@@ -100,8 +100,8 @@ void Wanderer::key(const char* name)
 
 double Wanderer::pauseMs()
 {
-    constexpr int shortMs = 700, longMs = 4000;
-    return upTo(4) == 0 ? upTo(longMs) : upTo(shortMs);
+    constexpr int SHORT_MS = 700, LONG_MS = 4000;
+    return upTo(4) == 0 ? upTo(LONG_MS) : upTo(SHORT_MS);
 }
 
 } // namespace journey

@@ -40,8 +40,8 @@ bool isHost(const std::string& text)
     const auto isInName = [&](char c) {
         return isDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '.' || c == '-';
     };
-    constexpr std::size_t longestName = 253;
-    return !host.empty() && host.size() <= longestName && std::ranges::all_of(host, isInName) &&
+    constexpr std::size_t LONGEST_NAME = 253;
+    return !host.empty() && host.size() <= LONGEST_NAME && std::ranges::all_of(host, isInName) &&
            (port.empty() || (port.size() >= 2 && port.size() <= 6 && std::ranges::all_of(port.substr(1), isDigit)));
 }
 
