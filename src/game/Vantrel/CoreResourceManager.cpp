@@ -8,6 +8,7 @@
 #include "game/Vantrel/Data/URLManager.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Memory.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 
@@ -149,6 +150,7 @@ void CoreResourceManager::releaseUnused()
         if (resource != mResources.end() && !resource->second->isFailed()) mResources.erase(resource);
         return true;
     });
+    rt::returnSpareMemory();
 }
 
 // The textures are gone; whoever wears something waits for it to come back.

@@ -1,5 +1,6 @@
 #include "runtime/window/MakeRuntime.h"
 
+#include "runtime/Memory.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/Fonts.h"
 #include "runtime/display/Stage.h"
@@ -8,8 +9,6 @@
 #include "runtime/services/Services.h"
 #include "runtime/sound/MixerDevice.h"
 #include "runtime/window/AdScreen.h"
-
-#include <malloc.h>
 
 #include <cstdlib>
 
@@ -45,12 +44,7 @@ Folders findFolders(const Settings& settings)
 
 std::unique_ptr<Runtime> makeRuntime(Settings settings, std::unique_ptr<Clock> clock)
 {
-    // Freed memory stays with the process, that of textures too: giving it back and faulting it in
-    // again costs more than drawing, and most of entering a room. In one arena all threads use it.
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 32 << 20);
-    mallopt(M_ARENA_MAX, 1);
-
+    keepFreedMemory();
     const bool heard = !clock && settings.flag("sound", true); // sound doesn't follow a stepped clock
     if (!clock) clock = std::make_unique<RealClock>();
     auto runtime = std::make_unique<Runtime>(std::move(settings), std::move(clock));
