@@ -12,7 +12,7 @@ namespace {
 using rt::Json;
 
 constexpr double TOLERANCE_MS = 5000;          // the game's clock starts an operation a little earlier
-constexpr const char* trap = "makeshift_trap"; // the building that the tutorial is about
+constexpr const char* TRAP = "makeshift_trap"; // the building that the tutorial is about
 constexpr std::size_t MOST_BUILDINGS = 600;    // more than the safehouse has tiles
 constexpr int MOST_TUTORIAL_HARVESTS = 10;     // each start plays the tutorial anew
 
@@ -63,7 +63,7 @@ bool hasFinished(const Player& player, const std::string& type)
 // A new player shouldn't wait for the first trap: it is ready whenever the tutorial comes to it.
 bool isTutorialTrap(const Player& owner, const Building& building)
 {
-    return building.type == trap && !building.operation.empty() && countOf(owner, trap) == 1 &&
+    return building.type == TRAP && !building.operation.empty() && countOf(owner, TRAP) == 1 &&
            !owner.userData["TUTORIAL_COMPLETE"].asBool() && owner.tutorialHarvests < MOST_TUTORIAL_HARVESTS;
 }
 
@@ -157,7 +157,7 @@ void commands::upgradeBuilding(Call& call)
     building.operationEnds = call.now;
     // The tutorial's trap starts by itself.
     const bool isTutorial = !call.player.userData["TUTORIAL_COMPLETE"].asBool();
-    if (building.operation.empty() && item.id == trap && isTutorial && countOf(call.player, trap) == 1)
+    if (building.operation.empty() && item.id == TRAP && isTutorial && countOf(call.player, TRAP) == 1)
         building.operation = "1";
 }
 

@@ -22,7 +22,7 @@ std::optional<std::int64_t> possession(const Call& call, const Quest::Condition&
     if (condition.type == "FinishBuilding") return countBuildings(1);
     if (condition.type != "ExploreArea") return {};
     constexpr std::size_t CELLS_THAT_COMPLETE_ANY = 6;
-    const Room* home = call.world.room(safehouse);
+    const Room* home = call.world.room(SAFEHOUSE);
     const std::vector<std::string> cells = home ? openCells(player, *home) : std::vector<std::string>();
     return cells.size() >= CELLS_THAT_COMPLETE_ANY || std::ranges::find(cells, condition.about) != cells.end();
 }

@@ -11,7 +11,7 @@
 namespace server {
 namespace {
 
-constexpr const char* combined = "transaction.php";
+constexpr const char* COMBINED = "transaction.php";
 
 // Tells a repeated command from a new one: its token, counter and time are among the values.
 // "req" differs from one attempt to the next.
@@ -33,7 +33,7 @@ std::string fatalError(const std::string& code, const std::string& about)
 std::vector<Command> combinedCommands(const Command& command)
 {
     std::vector<Command> commands;
-    if (command.script != combined) return commands;
+    if (command.script != COMBINED) return commands;
     for (const char* slot : {"A", "B", "C", "D", "E"}) {
         const std::string encoded = command.parameters.text(slot);
         if (encoded.empty()) continue;
@@ -111,7 +111,7 @@ void Game::carryOut(Call& call, const Command& command, bool isCombined)
 std::string Game::answer(const Request& request, double now)
 {
     const Command whole{request.path.substr(request.path.rfind('/') + 1), request.parameters};
-    const bool isCombined = whole.script == combined;
+    const bool isCombined = whole.script == COMBINED;
     const CommandEntry* entry = findCommand(whole.script, whole.parameters);
     const bool isEntrance = entry && !entry->needsLogin;
     const Credentials credentials =

@@ -13,7 +13,7 @@ using rt::Json;
 
 constexpr std::size_t BIGGEST_LOOK = 16 << 10;
 constexpr std::size_t LONGEST_NAME = 64;
-constexpr const char* tightsWithADress = "FPShaggy";
+constexpr const char* TIGHTS_WITH_A_DRESS = "FPShaggy";
 constexpr std::size_t MOST_CLOTHES = 10; // one of each type
 
 // The wardrobe can change the gender, so a look describes both. What is worn counts as paid from then
@@ -34,7 +34,7 @@ std::set<std::string> clothesOf(const Json& look)
         const bool hasDress =
             std::ranges::any_of(list, [](const Json& item) { return item["itemType"].asText() == "DRESS"; });
         for (const Json& item : list)
-            if (!hasDress || item["itemId"].asText() != tightsWithADress) clothes.insert(item["itemId"].asText());
+            if (!hasDress || item["itemId"].asText() != TIGHTS_WITH_A_DRESS) clothes.insert(item["itemId"].asText());
     }
     return clothes;
 }

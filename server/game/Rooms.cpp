@@ -144,7 +144,7 @@ void commands::getRoomData(Call& call)
                               {"roomName", room.name},
                               {"roomOpenCells", part(cellText)},
                               {"io", part(objectRecords(of, room.name, call.now))}});
-    if (room.name == safehouse) data.set("private", part(buildingRecords(of, call.now)));
+    if (room.name == SAFEHOUSE) data.set("private", part(buildingRecords(of, call.now)));
     if (of.name == call.player.name) {
         RoomState& state = call.player.rooms[room.name];
         state.cellsBoughtAtEntry = std::max<std::int64_t>(0, static_cast<std::int64_t>(cells.size()) -

@@ -14,7 +14,7 @@ constexpr double ANSWER_LIFE_MS = 600e3;
 constexpr int MOST_ANSWERS = 50; // of one player: a command is repeated soon or never
 constexpr int DROPPED_AT_ONCE = 20;
 
-constexpr const char* schema = R"(
+constexpr const char* SCHEMA = R"(
 PRAGMA journal_mode = WAL;
 PRAGMA synchronous = NORMAL;
 CREATE TABLE IF NOT EXISTS players (
@@ -95,7 +95,7 @@ Store::Store(const rt::Path& folder)
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
     const std::string file = folder / "players.db";
     if (sqlite3_open(file.c_str(), &mDatabase) != SQLITE_OK ||
-        sqlite3_exec(mDatabase, schema, nullptr, nullptr, nullptr) != SQLITE_OK) {
+        sqlite3_exec(mDatabase, SCHEMA, nullptr, nullptr, nullptr) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(mDatabase);
         sqlite3_close(mDatabase);
         throw std::runtime_error("player database '" + file + "': " + reason);

@@ -86,6 +86,7 @@ void CoreResourceManager::fetchAgainIfFailed(const std::string& name)
 
 void CoreResourceManager::onRoomLoaded()
 {
+    rt::returnSpareMemory();
     for (const auto& [name, count] : mRequestCounts)
         if (count > 0) fetchAgainIfFailed(name);
 }
@@ -150,7 +151,6 @@ void CoreResourceManager::releaseUnused()
         if (resource != mResources.end() && !resource->second->isFailed()) mResources.erase(resource);
         return true;
     });
-    rt::returnSpareMemory();
 }
 
 // The textures are gone; whoever wears something waits for it to come back.

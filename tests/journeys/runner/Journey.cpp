@@ -15,7 +15,7 @@ namespace {
 
 constexpr double FIRST_DAY = 1'700'000'000'000;
 constexpr std::size_t REPORTED_LINES = 15;
-constexpr const char* rewardLetters = "KTWBQZMRHX"; // the game signs with them
+constexpr const char* REWARD_LETTERS = "KTWBQZMRHX"; // the game signs with them
 
 template <class List>
 void printLast(const char* title, const List& lines)
@@ -72,7 +72,7 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     options.data = mFolder / "server";
     options.seed = 1;
     options.takesTestPurchases = true;
-    options.rewardLetters = rewardLetters;
+    options.rewardLetters = REWARD_LETTERS;
     options.now = [this] { return mNow.load(); };
     options.onRequest = [this](const server::Request& request, int) {
         std::lock_guard lock(mMutex);
@@ -205,7 +205,7 @@ GameProcess& Journey::game()
 void Journey::launch()
 {
     GameProcess::Settings settings = mSettings;
-    settings["rewardLetters"] = rewardLetters;
+    settings["rewardLetters"] = REWARD_LETTERS;
     settings["server"] = "http://127.0.0.1:" + std::to_string(mServer->port());
     settings["storage"] = mFolder / "game";
     settings["package"] = mPlaces.world / "package";

@@ -17,7 +17,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr const char* archiveName = "shared.zip";
+constexpr const char* ARCHIVE_NAME = "shared.zip";
 
 // "items/axe/price/0/count"
 void set(rt::Json& json, std::string_view path, const rt::Json& value)
@@ -63,7 +63,7 @@ std::string changeXml(const std::string& text, const rt::Json& changes)
 rt::Bytes changeArchive(const rt::Path& rules, const rt::Bytes& archive)
 {
     const rt::Json changes = rt::Json::parse(rt::readTextFile(rules).value_or(""), rules.string());
-    std::vector<rt::ZipEntry> entries = rt::readZip(archive, archiveName);
+    std::vector<rt::ZipEntry> entries = rt::readZip(archive, ARCHIVE_NAME);
     for (const auto& [name, values] : changes.members()) {
         const auto entry = std::ranges::find(entries, name, &rt::ZipEntry::name);
         if (entry == entries.end()) throw Problem(rules.string() + ": the world has no '" + name + "'");
@@ -95,9 +95,9 @@ void linkAround(const rt::Path& from, const rt::Path& file, const rt::Path& targ
 void applyRules(const rt::Path& rules, const rt::Path& content, const rt::Path& target)
 {
     const std::vector<std::string> files = rt::listFiles(content, true);
-    const auto isArchive = [](const std::string& file) { return rt::Path(file).filename() == archiveName; };
+    const auto isArchive = [](const std::string& file) { return rt::Path(file).filename() == ARCHIVE_NAME; };
     const auto archive = std::ranges::find_if(files, isArchive);
-    if (archive == files.end()) throw Problem("no " + std::string(archiveName) + " in '" + content.string() + "'");
+    if (archive == files.end()) throw Problem("no " + std::string(ARCHIVE_NAME) + " in '" + content.string() + "'");
     const rt::Bytes changed = changeArchive(rules, rt::readFile(content / *archive).value_or(rt::Bytes{}));
     linkAround(fs::absolute(content), *archive, target);
     const rt::Path digest = target / (*archive + ".MD5");

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr const char* usage = "usage: journey [--world DIR] [--shots DIR] [--rules FILE] FILE...\n"
+constexpr const char* USAGE = "usage: journey [--world DIR] [--shots DIR] [--rules FILE] FILE...\n"
                               "Plays the game off screen, as the files say; - stands for lines that are typed.\n"
                               "  --world DIR  the packed world; else the one beside this program\n"
                               "  --shots DIR  for pictures\n"
@@ -19,7 +19,7 @@ int playJourneys(int argc, char** argv)
     for (int i = 1; i < argc; ++i) {
         const std::string word = argv[i];
         if (word == "--help") {
-            std::cout << usage;
+            std::cout << USAGE;
             return 0;
         }
         if (word == "--world" && i + 1 < argc)
@@ -29,11 +29,11 @@ int playJourneys(int argc, char** argv)
         else if (word == "--rules" && i + 1 < argc)
             places.rules = argv[++i];
         else if (word.starts_with("--"))
-            throw journey::Problem("unknown option '" + word + "', or its value is missing\n" + usage);
+            throw journey::Problem("unknown option '" + word + "', or its value is missing\n" + USAGE);
         else
             files.emplace_back(word);
     }
-    if (files.empty()) throw journey::Problem(std::string("no journey is named\n") + usage);
+    if (files.empty()) throw journey::Problem(std::string("no journey is named\n") + USAGE);
     bool isGood = true;
     for (const rt::Path& file : files) {
         const bool held = journey::Journey(file, places).run();
