@@ -53,6 +53,8 @@ TEST(StepsTest, ThePictureChangesAfterEachThird)
         steps.beginAnew(total);
         steps.restore(done);
         EXPECT_EQ(steps.pictureIndex(labels), index) << done << " of " << total;
+        EXPECT_EQ(steps.pictureIndex({"progress_0", "progress_33"}), std::min(index, 1)) << done << " of " << total;
+        EXPECT_EQ(steps.pictureIndex({"progress_0"}), 0) << done << " of " << total;
         EXPECT_EQ(steps.pictureIndex({}), -1);
     }
 }

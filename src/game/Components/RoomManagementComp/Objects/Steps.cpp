@@ -34,9 +34,13 @@ void Steps::takeBackOne()
 int Steps::pictureIndex(const std::vector<std::string>& labels) const
 {
     const double part = looksFinished() ? 1 : mTotal > 0 ? double(mDone) / mTotal : 0;
-    const char* wanted = part >= 0.66 ? "progress_66" : part >= 0.33 ? "progress_33" : "progress_0";
-    const auto found = std::ranges::find(labels, wanted);
-    return found == labels.end() ? -1 : static_cast<int>(found - labels.begin());
+    const std::pair<double, const char*> states[] = {{0.66, "progress_66"}, {0.33, "progress_33"}, {0, "progress_0"}};
+    for (const auto& [from, label] : states) {
+        if (part < from) continue;
+        const auto found = std::ranges::find(labels, label);
+        if (found != labels.end()) return static_cast<int>(found - labels.begin());
+    }
+    return -1;
 }
 
 const ItemCount* firstMissing(const std::vector<ItemCount>& costs, const Owned& owned)

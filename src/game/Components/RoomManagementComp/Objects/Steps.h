@@ -29,7 +29,7 @@ public:
     // What was finished looks so until the first step of the next time.
     bool looksFinished() const { return mLooksFinished || (mTotal > 0 && isLast()); }
     void setLooksFinished(bool value) { mLooksFinished = value; }
-    // Of the art's labelled pictures the one for what is done; -1: there is none.
+    // Of the art's labelled pictures the latest one for what is done; -1: there is none.
     int pictureIndex(const std::vector<std::string>& labels) const;
 
 private:
