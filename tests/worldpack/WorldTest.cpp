@@ -3,15 +3,12 @@
 
 #include "runtime/data/Json.h"
 #include "runtime/data/Text.h"
-#include "runtime/data/Xml.h"
 #include "runtime/data/Zip.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <pugixml.hpp>
 
 #include <fstream>
-#include <regex>
 #include <unistd.h>
 
 using namespace worldpack;
@@ -64,19 +61,6 @@ std::string pack(const World& world, const rt::Path& output, int changed)
 
 TEST(World, TheShippedOneIsSound) { EXPECT_THAT(faultsOf(World("world")), IsEmpty()); }
 
-TEST(World, EveryTextOfTheInterfaceIsThere)
-{
-    const std::string keys = rt::readTextFile("src/game/Application/StringTable.h").value();
-    const auto strings = rt::parseXml(rt::readTextFile("world/package/strings.xml").value(), "strings.xml");
-    const std::regex value("= *\\s*\"([A-Z_0-9]+)\"");
-    int count = 0;
-    for (std::sregex_iterator i(keys.begin(), keys.end(), value), end; i != end; ++i, ++count) {
-        const std::string query = "/root/strings/string[@key='" + (*i)[1].str() + "']";
-        EXPECT_FALSE(strings->select_node(query.c_str()).node().empty()) << (*i)[1];
-    }
-    EXPECT_GT(count, 100);
-}
-
 TEST_F(WorldTest, FaultsNameFileEntryAndReason)
 {
     struct Case {
@@ -112,12 +96,21 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/rooms/rooms.xml", "steps=\"5\" time=\"5\"", "time=\"5\"",
          "fishing_spot: costs something but has no steps"},
         {"content/news.json", "{", "{{", "news.json"},
+        {"content/newPlayer.json", "\"currency\"", "\"curency\"", "newPlayer.json, items: unknown item \"curency\""},
+        {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"11\" y=\"9\"",
+         "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"11\" y=\"17\"", "seagull: reaches out of the room"},
         // Misspelt, each would leave the game something else to do, or nothing at all.
         {"content/quests.xml", "itemCount=\"4\"", "count=\"4\"", "<Condition> has no attribute \"count\""},
         {"content/quests.xml", " itemCount=\"4\"", "", "\"itemCount\" must be above 0"},
         {"content/quests.xml", "item=\"currency\" count=\"15\"", "item=\"currency\"",
          "bakery_q1, Rewards: the \"count\" of \"currency\" must be above 0"},
         {"content/quests.xml", "minLevel=\"2\"", "minlevel=\"2\"", "<Quest> has no attribute \"minlevel\""},
+        {"content/Items/clothes.json", "\"price\"", "\"prise\"", "nothing here is called \"prise\""},
+        {"content/Items/equipment.json", "\"level\"", "\"levl\"", "nothing here is called \"levl\""},
+        {"content/rooms/rooms.xml", "costs>", "cost>", "there can't be a <cost> here"},
+        {"content/rooms/rooms.xml", "startPosX", "startposX", "<room> has no attribute \"startposX\""},
+        {"package/conf/conf.json", "\"timeout\"", "\"timout\"", "nothing here is called \"timout\""},
+        {"package/strings.xml", "\"LEVEL_UP\"", "\"LEVEL_UPP\"", "no text is called \"LEVEL_UPP\""},
         {"content/quests.xml", "<object steps=\"4\">", "<object step=\"4\">",
          "station_q2: <object> has no attribute \"step\""},
         {"content/rooms/rooms.xml", "activity=\"Umfüllen\" ", "", "flour_sacks: has steps, but no \"activity\""},

@@ -1,4 +1,3 @@
-#include "Attributes.h"
 #include "Content.h"
 
 #include "runtime/data/Text.h"
@@ -130,7 +129,6 @@ void checkLootTables(const Content& content, Findings& findings)
         const auto place = findings.in("io_loots.xml").at(id);
         place.expect(ids.insert(id).second, "a second table of this name");
         for (const pugi::xml_node loot : table.children("loot")) {
-            checkAttributes(place, loot, {"items itemChance lootChance onlyOnLast count"});
             content.checkItem(place, loot.attribute("items").value());
         }
     }

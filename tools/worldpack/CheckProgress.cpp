@@ -20,6 +20,16 @@ void checkLevels(const Content& content, Findings& findings)
     }
 }
 
+void checkStart(const Content& content, Findings& findings)
+{
+    for (const auto& [place, counts] : content.json("newPlayer.json").members())
+        for (const auto& [item, count] : counts.members()) {
+            const auto here = findings.in("newPlayer.json").at(place);
+            content.checkItem(here, item);
+            here.expect(count.asNumber() > 0, "the count of " + inQuotes(item) + " must be above 0");
+        }
+}
+
 void checkSkills(const Content& content, Findings& findings)
 {
     std::set<std::string> skills;
@@ -73,6 +83,7 @@ void checkProducts(const Content& content, Findings& findings)
 void checkProgress(const Content& content, Findings& findings)
 {
     checkLevels(content, findings);
+    checkStart(content, findings);
     checkSkills(content, findings);
     checkProducts(content, findings);
 }

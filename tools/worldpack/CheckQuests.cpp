@@ -1,5 +1,5 @@
-#include "Attributes.h"
 #include "Content.h"
+#include "Numbers.h"
 
 #include "content/QuestConditions.h"
 #include "content/RoomObjects.h"
@@ -22,6 +22,16 @@ bool hasObject(pugi::xml_node room, const std::string& id)
 void checkRoomName(const Content& content, const Findings::Place& place, const std::string& name)
 {
     place.expect(name.empty() || name == HOME || !content.room(name).empty(), "unknown room " + inQuotes(name));
+}
+
+void checkAttributes(const Findings::Place& place, pugi::xml_node condition, const content::ConditionKind& kind)
+{
+    std::vector<std::string> known{"type", "hideObjectArrows"};
+    for (const std::string_view list : {kind.about, kind.count, kind.details})
+        std::ranges::move(rt::split(std::string(list), " "), std::back_inserter(known));
+    for (const pugi::xml_attribute attribute : condition.attributes())
+        place.expect(std::ranges::find(known, attribute.name()) != known.end(),
+                     "<Condition> has no attribute " + inQuotes(attribute.name()));
 }
 
 // Somebody speaks as soon as experience is handed out for the step; without any, the words wait.
@@ -58,7 +68,7 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
     const std::string type = condition.attribute("type").value();
     const content::ConditionKind* kind = content::findConditionKind(type);
     if (!place.expect(kind, "there is no condition " + inQuotes(type))) return;
-    checkAttributes(place, condition, {"type hideObjectArrows", kind->about, kind->count, kind->details});
+    checkAttributes(place, condition, *kind);
     place.expect(!kind->needsCount || condition.attribute(std::string(kind->count).c_str()).as_int() > 0,
                  inQuotes(kind->count) + " must be above 0");
     for (const char* key : {"itemId", "buildingItemId"}) {
@@ -66,11 +76,9 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
         if (!item.empty()) content.checkItem(place, item);
     }
     checkPointing(place, type, roomName);
-    for (const pugi::xml_node dialogue : condition.children("DialogBox"))
-        checkAttributes(place, dialogue, {"step narrator buttonText"});
     for (const pugi::xml_node state : condition.child("States").children("State")) {
         place.expect(!state.child("object").empty(), "has a <State> without an <object>");
-        checkObjectAttributes(place, state.child("object"));
+        checkObjectNumbers(place, state.child("object"));
     }
     const std::string object = condition.attribute("objectId").value();
     const pugi::xml_node room = content.room(roomName);
@@ -89,9 +97,6 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
 
 void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_node quest)
 {
-    checkAttributes(place, quest,
-                    {"id questIcon secondaryIcon narrator depends minLevel isLocked onCompleteGotoRoom "
-                     "lastContentQuest"});
     for (const char* child : {"Title", "Goals", "Rewards"})
         place.expect(!quest.child(child).empty(), std::string("no <") + child + ">");
     for (const std::string& id : rt::split(quest.attribute("depends").value(), ";")) {
@@ -101,7 +106,6 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
     for (const pugi::xml_node goal : quest.child("Goals").children("Goal")) {
         const std::string room = goal.attribute("roomName").value();
         checkRoomName(content, place, room);
-        checkAttributes(place, goal, {"roomName goalIcon hideGoThere"});
         for (const pugi::xml_node condition : goal.children("Condition"))
             checkCondition(content, place, room, condition);
     }
@@ -115,7 +119,6 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
     for (const pugi::xml_node reward : quest.child("Rewards").children("Reward")) {
         const std::string item = reward.attribute("item").value();
         content.checkItem(place.at("Rewards"), item);
-        checkAttributes(place.at("Rewards"), reward, {"item count isCampaignReward"});
         place.at("Rewards").expect(reward.attribute("count").as_int() > 0,
                                    "the \"count\" of " + inQuotes(item) + " must be above 0");
         place.at("Rewards").expect(!content.isBuilding(item),

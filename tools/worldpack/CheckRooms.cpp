@@ -1,5 +1,5 @@
-#include "Attributes.h"
 #include "Content.h"
+#include "Numbers.h"
 
 #include "content/RoomObjects.h"
 #include "runtime/data/Text.h"
@@ -9,7 +9,8 @@
 namespace worldpack {
 namespace {
 
-constexpr int FLOOR_TILES = 3; // of the safehouse
+constexpr int FLOOR_TILES = 3;        // pictures of the safehouse's ground
+constexpr int PUBLIC_ROOM_TILES = 17; // on each side: as much as its picture shows
 
 // Rooms that the game itself sends the player to or asks about.
 constexpr const char* NEEDED_ROOMS[] = {"Vesk_Bakery", "Private", "Slnt_TrainStation", "TutorialMarrowby"};
@@ -48,7 +49,7 @@ void checkWork(const Content& content, const Findings::Place& place, pugi::xml_n
 
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
-    checkObjectAttributes(place, object);
+    checkObjectNumbers(place, object);
     checkWork(content, place, object);
     checkItemList(content, place, object.child("preconditions"), "itemId");
     const auto needed = object.child("preconditions").children();
@@ -78,6 +79,12 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
 // Each tile belongs to one thing at most. Things without a size in the catalogue cover one.
 void checkTiles(const Content& content, const Findings::Place& place, pugi::xml_node room)
 {
+    const bool isPublic = !room.attribute("cellSize");
+    const int width = isPublic ? PUBLIC_ROOM_TILES : room.attribute("width").as_int();
+    const int length = isPublic ? PUBLIC_ROOM_TILES : room.attribute("length").as_int();
+    const int startX = room.attribute("startPosX").as_int(-1), startY = room.attribute("startPosY").as_int(-1);
+    place.expect(startX >= 0 && startX < width && startY >= 0 && startY < length,
+                 "\"startPosX\" and \"startPosY\" name no tile of the room");
     std::map<std::pair<int, int>, std::string> taken;
     for (const pugi::xml_node group : room.children("interactiveObjects")) {
         for (const pugi::xml_node object : group.children("object")) {
@@ -88,9 +95,7 @@ void checkTiles(const Content& content, const Findings::Place& place, pugi::xml_
             const int left = object.attribute("x").as_int(), top = object.attribute("y").as_int();
             const int right = left + static_cast<int>(size["w"].asNumber(1));
             const int bottom = top + static_cast<int>(size["l"].asNumber(1));
-            place.at(id).expect(left >= 0 && top >= 0 && right <= room.attribute("width").as_int() &&
-                                    bottom <= room.attribute("length").as_int(),
-                                "reaches out of the room");
+            place.at(id).expect(left >= 0 && top >= 0 && right <= width && bottom <= length, "reaches out of the room");
             for (int x = left; x < right; ++x)
                 for (int y = top; y < bottom; ++y) {
                     const auto [tile, isFree] = taken.emplace(std::pair(x, y), id);

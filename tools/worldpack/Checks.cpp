@@ -9,6 +9,7 @@ std::vector<std::string> faultsOf(const World& world)
     Findings findings;
     const Content content(world, findings);
     checkFiles(content, findings);
+    checkNames(world, content, findings);
     checkItems(content, findings);
     checkProgress(content, findings);
     checkRooms(content, findings);

@@ -27,6 +27,9 @@ public:
     const rt::Json& json(const std::string& file) const; // null when it is missing or broken
     pugi::xml_node xml(const std::string& file) const;   // its root element
 
+    const std::map<std::string, rt::Json>& allJson() const { return mJson; }
+    const std::map<std::string, std::shared_ptr<pugi::xml_document>>& allXml() const { return mXml; }
+
     const rt::Json& item(const std::string& id) const; // null when there is none
     bool isBuilding(const std::string& id) const;
     const std::set<std::string>& quests() const { return mQuests; }
@@ -61,6 +64,7 @@ private:
 
 // The checks, by subject.
 void checkFiles(const Content& content, Findings& findings);
+void checkNames(const World& world, const Content& content, Findings& findings); // nothing is misspelt
 void checkItems(const Content& content, Findings& findings);
 void checkProgress(const Content& content, Findings& findings); // levels, skills, refills, products
 void checkRooms(const Content& content, Findings& findings);
