@@ -73,6 +73,8 @@ void sendLogin(Call& call)
     riseAtLogin(call);
     forgetDailyQuests(call);
     endCommunityWork(call);
+    renewHats(call);
+    payForTutorialTrap(call);
     ++player.sessions;
     player.userData.set("sessionCount", call.configuration.session.value_or(player.sessions));
     call.reply("authentication", "login",
@@ -143,6 +145,8 @@ void commands::saveUserData(Call& call)
 {
     Json data = Json::parse(call.text("userData", BIGGEST_USER_DATA), "user data");
     if (!data.isObject() || isDeeperThan(data, DEEPEST_USER_DATA)) throw Failure("INCONSISTENT_STATE");
+    // The tutorial, whose players are helped with money and time, is over for good.
+    if (call.player.userData["TUTORIAL_COMPLETE"].asBool()) data.set("TUTORIAL_COMPLETE", true);
     call.player.userData = std::move(data);
 }
 

@@ -98,6 +98,18 @@ double operationEnds(const Player& owner, const Building& building)
     return isTutorialTrap(owner, building) ? 0 : building.operationEnds;
 }
 
+void payForTutorialTrap(Call& call)
+{
+    Player& player = call.player;
+    const Item* trap = call.world.item(TRAP);
+    if (!trap || player.userData["TUTORIAL_COMPLETE"].asBool() || player.wasPaidTutorialTrap ||
+        countOf(player, TRAP) > 0 || player.canPay(trap->price))
+        return;
+    player.wasPaidTutorialTrap = true;
+    for (const ItemCount& part : trap->price)
+        player.items[part.itemId] = std::max(player.count(part.itemId), part.count);
+}
+
 void commands::addBuilding(Call& call)
 {
     const std::string id = call.text("objectId");

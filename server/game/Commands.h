@@ -99,6 +99,8 @@ void delayFullItems(Call& call); // what is full begins to grow when some of it 
 // Elements of the player's state, as the login sends them.
 rt::Json questState(const Call& call);
 rt::Json characterState(const Player& player);
+void renewHats(Call& call);          // some were hair once, and left those bald who wore them
+void payForTutorialTrap(Call& call); // for who has spent the money before the tutorial asks for it
 // Takes over the levels that the game has claimed, once the experience counted here allows it.
 void settleLevels(Call& call);
 // Takes one of the rewards of that type that today's advertisements still offer. The signature is made

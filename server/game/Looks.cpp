@@ -15,12 +15,14 @@ constexpr std::size_t BIGGEST_LOOK = 16 << 10;
 constexpr std::size_t LONGEST_NAME = 64;
 constexpr const char* TIGHTS_WITH_A_DRESS = "FPShaggy";
 constexpr std::size_t MOST_CLOTHES = 10; // one of each type
+constexpr std::array GENDERS{"male", "female"};
 
 // The wardrobe can change the gender, so a look describes both. What is worn counts as paid from then
 // on, so nobody wears a whole shop.
 bool isWhole(const Json& look)
 {
-    return look["gender"].isText() && std::ranges::all_of(std::array{"male", "female"}, [&](const char* gender) {
+    return std::ranges::count(GENDERS, look["gender"].asText()) > 0 &&
+           std::ranges::all_of(GENDERS, [&](const char* gender) {
                const Json& clothes = look[gender]["itemList"];
                return clothes.isArray() && clothes.size() <= MOST_CLOTHES;
            });
@@ -29,7 +31,7 @@ bool isWhole(const Json& look)
 std::set<std::string> clothesOf(const Json& look)
 {
     std::set<std::string> clothes;
-    for (const char* gender : {"male", "female"}) {
+    for (const char* gender : GENDERS) {
         const auto& list = look[gender]["itemList"].items();
         const bool hasDress =
             std::ranges::any_of(list, [](const Json& item) { return item["itemType"].asText() == "DRESS"; });
@@ -52,7 +54,34 @@ bool isPaid(const Call& call, const Json& look)
     });
 }
 
+// The free hair under the hat that was hair before.
+void putOver(Player& player, const Json& startLook, const std::string& old, const std::string& hat)
+{
+    const char* gender = old.starts_with('M') ? "male" : "female";
+    Json look = Json::parse(player.look), description = look[gender], clothes = description["itemList"];
+    const auto isHair = [](const Json& item) { return item["itemType"].asText() == "HAIR"; };
+    const auto& free = startLook[gender]["itemList"].items();
+    const auto worn = std::ranges::find(clothes.items(), old, [](const Json& item) { return item["itemId"].asText(); });
+    const auto hair = std::ranges::find_if(free, isHair);
+    if (worn == clothes.items().end() || hair == free.end()) return;
+    *worn = *hair;
+    clothes.push(Json::object({{"itemId", hat}, {"itemType", "HAT"}, {"itemColor", 0}}));
+    description.set("itemList", std::move(clothes));
+    look.set(gender, std::move(description));
+    player.look = look.dump();
+}
+
 } // namespace
+
+void renewHats(Call& call)
+{
+    Player& player = call.player;
+    for (const std::string old : {"FHAICouture", "FHAIKerchief", "MHAICap", "MHAIStars"}) {
+        const std::string hat = std::string(old).replace(1, 3, "HAT");
+        if (const auto owned = player.items.extract(old)) player.add({hat, owned.mapped()});
+        if (player.look.find(old) != std::string::npos) putOver(player, Json::parse(call.world.startLook), old, hat);
+    }
+}
 
 Json characterState(const Player& player)
 {

@@ -112,6 +112,7 @@ struct Player {
     std::set<std::string> redeemedCodes;
     double questDay = 0; // whose daily quests these are
     int tutorialHarvests = 0;
+    bool wasPaidTutorialTrap = false;
 
     std::int64_t count(const std::string& itemId) const;
     void add(const ItemCount& items); // as far as its skill allows
@@ -129,6 +130,7 @@ struct Player {
         field("advertisementDay", advertisementDay), field("freeSpeedUps", freeSpeedUps);
         field("ratedEdition", ratedEdition), field("redeemedCodes", redeemedCodes);
         field("questDay", questDay), field("tutorialHarvests", tutorialHarvests);
+        field("wasPaidTutorialTrap", wasPaidTutorialTrap);
     }
 };
 

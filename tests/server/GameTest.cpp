@@ -337,6 +337,27 @@ TEST_F(GameTest, ALoneTrapIsReadyWhileTheTutorialRuns)
     EXPECT_EQ(count("currency"), 506);
 }
 
+TEST_F(GameTest, TheTutorialsTrapIsPaidOnceForWhoCantBuyIt)
+{
+    const auto loginWith = [this](int money) {
+        game->changePlayer(name, [=](Player& player) { player.items["currency"] = money; });
+        login();
+        return count("currency");
+    };
+    EXPECT_EQ(loginWith(15), 15);
+    EXPECT_EQ(loginWith(4), 10);
+    EXPECT_EQ(loginWith(4), 4);
+
+    registerPlayer();
+    building("add", "t", "0:0:e", "makeshift_trap");
+    EXPECT_EQ(loginWith(4), 4);
+
+    registerPlayer();
+    ask("userStorage.php?action=saveData&userData={\"TUTORIAL_COMPLETE\":true}");
+    ask("userStorage.php?action=saveData&userData={}");
+    EXPECT_EQ(loginWith(4), 4);
+}
+
 TEST_F(GameTest, ABuildingThatIsNotSoldComesOutOfTheStorage)
 {
     building("add", "s1", "0:0:e", "statue");
@@ -564,6 +585,9 @@ TEST_F(GameTest, AbsurdValuesAreRefusedAndHarmNobody)
              "userStorage.php?action=saveData&userData=" + nested,
              std::string(
                  "characterLook.php?action=saveCharacter&charname=x&charLook={\"gender\":\"male\",\"male\":{}}"),
+             "characterLook.php?action=saveCharacter&charname=x&charLook=" +
+                 rt::escape(R"({"gender":"other","other":{"itemList":[{"itemId":"gown"}]},)"
+                            R"("male":{"itemList":[]},"female":{"itemList":[]}})"),
          }) {
         EXPECT_THAT(fatal(ask(command)), testing::AnyOf("INCONSISTENT_STATE", "ERROR_NOT_INTERACTABLE"))
             << command.substr(0, 200);
@@ -623,6 +647,22 @@ TEST_F(GameTest, OnlyTheFirstClothesAreFree)
     for (const auto& test : cases) EXPECT_EQ(wear(test.clothes), test.isAllowed) << test.clothes;
     ask("buyItem.php?action=buyItem&itemId=suit&count=1");
     EXPECT_TRUE(wear("trousers"));
+}
+
+TEST_F(GameTest, HatsThatWereHairAreWornOverIt)
+{
+    game->changePlayer(name, [](Player& player) {
+        player.items["MHAICap"] = 1;
+        player.look = R"({"gender":"male","male":{"itemList":[{"itemId":"MHAICap","itemType":"HAIR"}]},)"
+                      R"("female":{"itemList":[{"itemId":"shawl","itemType":"SHIRT"}]}})";
+    });
+    const Json answer = login(), items = find(answer, "loadInventory")["data"];
+    EXPECT_EQ(items["MHATCap"].asNumber(), 1);
+    EXPECT_FALSE(items.has("MHAICap"));
+    EXPECT_EQ(find(answer, "loadCharacter")["data"]["costume"].asText(),
+              R"({"gender":"male","male":{"itemList":[{"itemId":"curls","itemType":"HAIR"},)"
+              R"({"itemId":"MHATCap","itemType":"HAT","itemColor":0}]},)"
+              R"("female":{"itemList":[{"itemId":"shawl","itemType":"SHIRT"}]}})");
 }
 
 TEST_F(GameTest, GuessingPasswordsIsSlow)

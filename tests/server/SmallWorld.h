@@ -10,6 +10,8 @@ inline server::World::Files smallWorld()
          R"({"items": {"gown": {"type": "solanthe", "price": [{"itemId": "currency", "count": 300}]},
                           "suit": {"price": [{"itemId": "currency", "count": 2}], "outfitItems": [{"id": "trousers"}]},
                           "crown": {"level": 2, "price": [{"itemId": "currency", "count": 1}]}}})"},
+        {"baseCharLook.json", R"({"gender": "male", "male": {"itemList": [{"itemId": "curls", "itemType": "HAIR"}]},
+                                                    "female": {"itemList": [{"itemId": "plait", "itemType": "HAIR"}]}})"},
         {"Items/equipment.json", R"({"items": {
             "axe": {"price": [{"itemId": "currency", "count": 40}]},
             "wood": {}, "nails": {}, "token": {"isItemSellable": false, "price": [{"itemId": "currency", "count": 1}]},

@@ -66,7 +66,7 @@ void AvatarCustomization::selectItem(const ClothingItemData& item, bool buy)
             QWBackend::metrics()->sendEngagementMetrics(
                 EngagementCatergoris::STORE, QWBackend::authentication()->getUsername(),
                 MetricsStoreActionTypes::BUY_ITEM, item.itemId(), AppKernel::room()->currentRoomName());
-        else
+        else if (AppKernel::characterCustomization()->characterExists()) // without one, only the window leads on
             avatarWindowClose();
     }
 }

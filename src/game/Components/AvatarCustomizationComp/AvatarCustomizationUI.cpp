@@ -27,6 +27,7 @@
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace game {
 namespace {
@@ -46,9 +47,13 @@ std::string tabOf(const std::string& category)
     return category == "PANTS" ? "BOTTOMS" : "HEAD";
 }
 
-bool isAcceptable(const std::string& name)
+constexpr int LONGEST_NAME = 12;
+
+// What a name keeps of it: letters and digits of the Latin alphabet, a letter first.
+std::string nameFrom(std::string typed)
 {
-    return rt::characterCount(name) < 3 || (Utilities::accountValidation(name) && Utilities::isStringAscii(name));
+    std::erase_if(typed, [](unsigned char c) { return c >= 0x80 || !std::isalnum(c); });
+    return typed.erase(0, typed.find_first_not_of("0123456789"));
 }
 
 } // namespace
@@ -98,6 +103,7 @@ void AvatarCustomizationUI::activate(bool isNew, const std::string& gender, cons
     mSkin = std::make_unique<ColorPicker>(*mClip->find<rt::Sprite>(mPlaces.left + "skinColorContainer"));
     mSkin->activate(SKIN_TONES);
     mSkin->setSelectHandler([this](const std::string& tone) { mLogic.changeSkinColor(tone); });
+    mName->maxChars = LONGEST_NAME;
     mName->listen("change", this, [this](rt::Event&) { onNameEdited(); });
     ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this,
                                           &AvatarCustomizationUI::followWindow);
@@ -196,18 +202,15 @@ void AvatarCustomizationUI::enableSave(bool enabled)
 void AvatarCustomizationUI::setLoadingState(bool shown) { mLoading->setVisible(shown); }
 std::string AvatarCustomizationUI::characterName() const { return mName->text(); }
 
-void AvatarCustomizationUI::setCharacterName(const std::string& name)
-{
-    mName->setText(name);
-    mAcceptedName = name;
-}
+void AvatarCustomizationUI::setCharacterName(const std::string& name) { mName->setText(name); }
 
 void AvatarCustomizationUI::onNameEdited()
 {
-    if (isAcceptable(mName->text()))
-        mAcceptedName = mName->text();
-    else
-        mName->setText(mAcceptedName);
+    const std::string typed = mName->text();
+    const auto caret = static_cast<std::size_t>(mName->caretIndex());
+    const int keptBefore = static_cast<int>(nameFrom(rt::firstCharacters(typed, caret)).size());
+    mName->setText(nameFrom(typed));
+    mName->setSelection(keptBefore, keptBefore);
 }
 
 void AvatarCustomizationUI::placePreview()

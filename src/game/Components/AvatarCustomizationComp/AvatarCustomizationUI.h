@@ -84,7 +84,6 @@ private:
     const Places mPlaces;
     std::shared_ptr<rt::MovieClip> mLoading;
     std::shared_ptr<rt::TextField> mName;
-    std::string mAcceptedName;
     std::map<std::string, std::unique_ptr<KVNButton>> mButtons; // by name
     std::unique_ptr<KVNRadioButton> mGenders;
     std::unique_ptr<ColorPicker> mSkin;

@@ -10,6 +10,7 @@
 #include "game/BackendInterfaces/IUserLevelManager.h"
 #include "game/Components/AvatarCustomizationComp/IAvatarCustomization.h"
 #include "game/Components/Tooltips/TextTooltip.h"
+#include "game/Controllers/CharacterCustomizationController.h"
 #include "game/Controllers/QuestController.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"
@@ -43,6 +44,7 @@ Price priceOf(const ClothingItemData& item, bool coutureLocked)
     return {};
 }
 
+bool isOwned(const ClothingItemData& item) { return QWBackend::inventory()->getItemCount(item.itemId()) > 0; }
 bool isCoutureLocked(const ClothingItemData& item) { return QWBackend::items()->isSolantheLocked(item.itemId()); }
 
 } // namespace
@@ -85,21 +87,23 @@ void CustomizationItem::activate(const ItemObject& itemData, std::shared_ptr<rt:
 
     setVisible("itemCost", false);
     setVisible("lockedIndication", false);
-    if (QWBackend::inventory()->getItemCount(mItem->itemId()) > 0) return;
+    if (isOwned(*mItem)) return;
     showPrice();
     showLock();
     QWBackend::inventory()->addEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
                                              &CustomizationItem::onItemCount);
 }
 
+// A new character may wear whatever its window offers: nothing is bought before there is one.
 void CustomizationItem::showPrice()
 {
+    if (!AppKernel::characterCustomization()->characterExists()) return;
     const Price price = priceOf(*mItem, isCoutureLocked(*mItem));
     if (price.amount <= 0) return;
     setVisible("itemCost", true);
     mPriceButton = std::make_shared<KVNButton>(mClip->find<rt::MovieClip>("itemCost"));
     mPriceButton->setClickHandler([this](rt::MouseEvent&) {
-        if (std::erase(mButtons, mPriceButton) == 0) return; // tapped twice
+        if (isOwned(*mItem)) return; // tapped twice
         mWardrobe.selectItem(*mItem, true);
         changed();
     });
@@ -146,6 +150,7 @@ void CustomizationItem::markWorn()
 void CustomizationItem::onItemCount(ItemQuantityChanged& event)
 {
     if (event.itemId() != mItem->itemId()) return;
+    std::erase(mButtons, mPriceButton);
     setVisible("itemCost", false);
     setVisible("lockedIndication", false);
     changed();
