@@ -1,11 +1,12 @@
 #include "RendererFixture.h"
 
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Renderer/HWBackgroundReplacer.h"
 #include "game/Renderer/HWButton.h"
 #include "game/Renderer/HWDisplayObjectBig.h"
 #include "game/Renderer/HWDisplayObjectContainer.h"
 #include "game/Renderer/HWDisplayObjectRefresh.h"
-#include "game/Renderer/HWToolTip.h"
+#include "game/Renderer/HWPanel.h"
 #include "game/utils/HitTest.h"
 #include "runtime/display/ClipDefinition.h"
 #include "runtime/display/MovieClip.h"
@@ -225,6 +226,31 @@ TEST_F(ToolTipTest, MayEndInItsOwnHandler)
     EXPECT_TRUE(tip->hitTestPixelPerfect(middle.x, middle.y));
     EXPECT_EQ(tip, nullptr);
     EXPECT_TRUE(renderer().overlayItems(0)->empty());
+}
+
+TEST_F(ToolTipTest, PanelsKeepTheirSizeOnPhonesAndAreTappedWhereTheyAreSeen)
+{
+    ConfigurationManager::setDevice("googlephone");
+    runtime.displaySize = {WIDTH, HEIGHT};
+    HWPanel panel(*clip, HardwareRoomDisplay::LAYER_TOOL_TIPS, {0, 0});
+    for (const double zoom : {1.0, 2.0, 0.5}) {
+        SCOPED_TRACE(testing::Message() << "zoom " << zoom);
+        renderer().worldScale = zoom;
+        renderer().setBgX(WIDTH / 2 / zoom - 8);
+        renderer().setBgY(32 / zoom - 4);
+        renderer().render();
+        const rt::BitmapData picture(context().readPresented());
+        int seen = 0, taken = 0;
+        for (int y = 0; y < HEIGHT; ++y)
+            for (int x = 0; x < WIDTH; ++x) {
+                const bool isSeen = picture.getPixel(x, y) != WHITE, isHit = panel.hitTestPixelPerfect(x, y);
+                seen += isSeen;
+                taken += isHit;
+                ASSERT_TRUE(isHit || !isSeen) << x << ", " << y;
+            }
+        EXPECT_EQ(seen, 20 * 16);
+        EXPECT_EQ(taken, seen);
+    }
 }
 
 class ButtonTest : public CopiesTest {

@@ -40,7 +40,7 @@ TEST_F(OnGpuTest, aTimeBarOverTheRoomHasOneCopyWhileItRuns)
     for (int step = 0; step < 3; ++step) wait(33);
     EXPECT_EQ(copiesOverRoom(), 1U);
     const auto* copy = dynamic_cast<const HWToolTip*>(renderer().overlayItems(HardwareRoomDisplay::LAYER_MAX)->front());
-    EXPECT_EQ(copy->position(), (rt::Point{8, 72})) << "below the balances";
+    EXPECT_EQ(copy->position(), (rt::Point{110, 72})) << "clear of the balances and the quests";
     wait(2000);
     EXPECT_EQ(copiesOverRoom(), 1U) << "the full bar stays until it is taken away";
     bar.deactivate();

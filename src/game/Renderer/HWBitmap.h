@@ -29,14 +29,12 @@ public:
     double height() const override { return mHeight * mScaleY; }
     double scaleX() const { return mScaleX; }
     double scaleY() const { return mScaleY; }
+    void setScale(rt::Point scale) { mScaleX = scale.x, mScaleY = scale.y; }
     void setAlpha(double alpha) { mAlpha = alpha; }
     void setRenderEnabled(bool enabled) { mRenderEnabled = enabled; }
 
     void render() override;
     void dispose() override; // for good
-
-protected:
-    void setScale(rt::Point scale) { mScaleX = scale.x, mScaleY = scale.y; }
 
 private:
     void makeQuad();

@@ -1,25 +1,24 @@
 #include "game/Renderer/HWToolTip.h"
 
-#include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/utils/FreeScreen.h"
 #include "game/utils/HitTest.h"
 #include "runtime/display/DisplayObject.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace game {
 
-HWToolTip::HWToolTip(const rt::DisplayObject& mc, int layer, const std::optional<rt::Matrix2D>& matrix, int offset)
-    : mLayer(layer)
+HWToolTip::HWToolTip(const rt::DisplayObject& mc, int layer, const std::optional<rt::Matrix2D>& matrix, int offset,
+                     double resolution)
+    : mLayer(layer), mResolution(resolution)
 {
     const rt::Rect bounds = mc.localBounds();
     mWidth = static_cast<int>(bounds.width);
     mHeight = static_cast<int>(bounds.height);
-    mTooltipBitmap = std::make_unique<rt::BitmapData>(static_cast<int>(std::ceil(bounds.width)) + offset,
-                                                      static_cast<int>(std::ceil(bounds.height)) + offset);
-    mTooltipBitmap->draw(mc, matrix.value_or(rt::Matrix2D::translation(bounds.width / 2, bounds.height)));
-    mHWToolTip = std::make_unique<HWBitmap>(mTooltipBitmap->image());
+    mTooltipBitmap = std::make_unique<rt::BitmapData>(static_cast<int>(std::ceil(bounds.width * resolution)) + offset,
+                                                      static_cast<int>(std::ceil(bounds.height * resolution)) + offset);
+    mTooltipBitmap->draw(mc, matrix.value_or(rt::Matrix2D::translation(bounds.width / 2, bounds.height))
+                                 .then(rt::Matrix2D::scaling(resolution, resolution)));
+    mHWToolTip = std::make_unique<HWBitmap>(mTooltipBitmap->image(), 1 / resolution);
     HardwareRoomDisplay::instance()->addHWOverlay(this, mLayer);
 }
 
@@ -29,17 +28,10 @@ void HWToolTip::setPos(double x, double y)
     if (mHWToolTip) mHWToolTip->setPos(x, y);
 }
 
-void HWToolTip::keepInView()
+void HWToolTip::setUnit(double roomPixels)
 {
-    using Device = ConfigurationManager;
-    constexpr double MARGIN = 8; // in units of the drawing
-    const double side = Device::getValueForDevice(MARGIN), top = freeScreen().y;
-    const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
-    const rt::Point start = renderer.getTileMapStartLocation();
-    const auto worldX = [&](double x) { return x / renderer.worldScale - renderer.bgX() - start.x; };
-    const auto worldY = [&](double y) { return y / renderer.worldScale - renderer.bgY() - start.y; };
-    setPos(std::max(worldX(side), std::min(mPosition.x, worldX(Device::screenWidth() - side) - mWidth)),
-           std::max(worldY(top), std::min(mPosition.y, worldY(Device::screenHeight() - side) - mHeight)));
+    mUnit = roomPixels;
+    mHWToolTip->setScale({mUnit / mResolution, mUnit / mResolution});
 }
 
 void HWToolTip::RegisterOnMouseClick(std::function<void()> onMouseClickCB, const rt::Rect& region)
@@ -59,26 +51,30 @@ std::vector<rt::Point> HWToolTip::buttonsOnStage() const
     std::vector<rt::Point> places;
     for (const ButtonParams& button : mButtons) {
         const rt::Rect& r = button.mRect;
-        places.push_back({(corner().x + r.x + r.width / 2 + renderer.bgX()) * renderer.worldScale,
-                          (corner().y + r.y + r.height / 2 + renderer.bgY()) * renderer.worldScale});
+        places.push_back({(corner().x + (r.x + r.width / 2) * mUnit + renderer.bgX()) * renderer.worldScale,
+                          (corner().y + (r.y + r.height / 2) * mUnit + renderer.bgY()) * renderer.worldScale});
     }
     return places;
 }
 
 bool HWToolTip::hitTestPixelPerfect(double touchX, double touchY, bool handleClick)
 {
+    if (!mHWToolTip) return false;
     const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
-    const bool hit = HitTest::hitWithMissColor(mTooltipBitmap.get(), renderer.worldScale, renderer.bgX(),
-                                               renderer.bgY(), touchX, touchY, corner().x, corner().y, 0);
+    const bool hit =
+        HitTest::hitWithMissColor(mTooltipBitmap.get(), renderer.worldScale, renderer.bgX(), renderer.bgY(), touchX,
+                                  touchY, corner().x, corner().y, 0, mHWToolTip->width(), mHWToolTip->height());
     if (hit && handleClick) click(touchX, touchY);
     return hit;
 }
 
 bool HWToolTip::hitTestFast(double touchX, double touchY, bool handleClick)
 {
+    if (!mHWToolTip) return false;
     const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
-    const bool hit = HitTest::contains(mTooltipBitmap.get(), renderer.worldScale, renderer.bgX(), renderer.bgY(),
-                                       touchX, touchY, corner().x, corner().y);
+    const bool hit =
+        HitTest::contains(mTooltipBitmap.get(), renderer.worldScale, renderer.bgX(), renderer.bgY(), touchX, touchY,
+                          corner().x, corner().y, mHWToolTip->width(), mHWToolTip->height());
     if (hit && handleClick) click(touchX, touchY);
     return hit;
 }
@@ -89,7 +85,7 @@ void HWToolTip::click(double touchX, double touchY)
     const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
     const rt::Point world =
         HitTest::getWorldPointFromStagePoint(touchX, touchY, renderer.worldScale, renderer.bgX(), renderer.bgY());
-    const rt::Point local{world.x - corner().x, world.y - corner().y};
+    const rt::Point local{(world.x - corner().x) / mUnit, (world.y - corner().y) / mUnit};
     std::function<void()> handler = mOnMouseClickCB;
     for (const ButtonParams& button : mButtons) {
         const rt::Rect& r = button.mRect;

@@ -16,7 +16,7 @@ class DisplayObject;
 
 namespace game {
 
-// A part of a tooltip that is clicked by itself, in the tooltip's pixels.
+// A part of a tooltip that is clicked by itself, in the clip's units from the tooltip's corner.
 struct ButtonParams {
     rt::Rect mRect;
     std::function<void()> mOnClickCB;
@@ -26,18 +26,19 @@ struct ButtonParams {
 // it is disposed or ends.
 class HWToolTip : public IHWRenderable {
 public:
+    static constexpr int SPARE_ROOM = 100;
+
     // Without a matrix the clip's origin is the bottom centre of its drawing. `offset`: room to
-    // the right and below for what is drawn beyond its bounds.
+    // the right and below for what is drawn beyond its bounds. `resolution`: the picture's pixels
+    // for each of the clip's units.
     explicit HWToolTip(const rt::DisplayObject& mc, int layer = HardwareRoomDisplay::LAYER_0,
-                       const std::optional<rt::Matrix2D>& matrix = {}, int offset = 100);
+                       const std::optional<rt::Matrix2D>& matrix = {}, int offset = SPARE_ROOM, double resolution = 1);
 
     int width() const { return mWidth; } // of the clip when it was copied
     int height() const { return mHeight; }
     void setVisible(bool value) { mIsVisible = value; } // hidden, it takes no taps
     void setPos(double x, double y);                    // of the top-left corner, from the tile map's start
     rt::Point position() const { return mPosition; }
-    // Moves it as little as it takes to be seen whole, clear of the balances at the top.
-    void keepInView();
 
     // For taps that no region takes.
     void RegisterOnMouseClick(std::function<void()> onMouseClickCB) { mOnMouseClickCB = std::move(onMouseClickCB); }
@@ -55,12 +56,16 @@ public:
     void render() override;
     void dispose() override;
 
+protected:
+    void setUnit(double roomPixels); // of the clip, as it is shown
+
 private:
     rt::Point corner() const;
     void click(double touchX, double touchY);
 
     int mLayer;
     int mWidth, mHeight;
+    double mResolution, mUnit = 1;
     std::unique_ptr<rt::BitmapData> mTooltipBitmap; // null once disposed
     std::unique_ptr<HWBitmap> mHWToolTip;
     std::function<void()> mOnMouseClickCB;

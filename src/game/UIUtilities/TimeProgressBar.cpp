@@ -1,7 +1,7 @@
 #include "game/UIUtilities/TimeProgressBar.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
-#include "game/Renderer/HWToolTip.h"
+#include "game/Renderer/HWPanel.h"
 #include "game/UIUtilities/Utilities.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
@@ -93,9 +93,7 @@ void TimeProgressBar::step()
 
 void TimeProgressBar::copyOverRoom()
 {
-    mCopy = std::make_unique<HWToolTip>(*mAsset, HardwareRoomDisplay::LAYER_MAX);
-    mCopy->setPos(mPosition.x, mPosition.y);
-    mCopy->keepInView();
+    mCopy = std::make_unique<HWPanel>(*mAsset, HardwareRoomDisplay::LAYER_MAX, mPosition);
 }
 
 } // namespace game

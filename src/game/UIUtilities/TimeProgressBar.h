@@ -15,13 +15,13 @@ class TextField;
 
 namespace game {
 
-class HWToolTip;
+class HWPanel;
 
 // Fills a clip, or its child "progress", over a number of seconds. The frames are the fill.
 class TimeProgressBar : public rt::Owner {
 public:
     // `growingText`: a label that widens the bar when it is longer, by `textSideOffset` more.
-    // `overRoom`: the bar is drawn over the room, where setPosition says; the clip itself is hidden.
+    // `overRoom`: the bar is drawn over the room, where setPosition puts its origin; the clip itself is hidden.
     explicit TimeProgressBar(std::shared_ptr<rt::MovieClip> clip, std::shared_ptr<rt::TextField> growingText = nullptr,
                              double textSideOffset = 0, bool overRoom = false);
     ~TimeProgressBar() override;
@@ -56,7 +56,7 @@ private:
     bool mActive = false;
     std::function<void()> mCompleteHandler;
     rt::Point mPosition;
-    std::unique_ptr<HWToolTip> mCopy;
+    std::unique_ptr<HWPanel> mCopy;
 };
 
 } // namespace game

@@ -83,7 +83,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"ended", &GameSide::ended},         {"end", &GameSide::end},       {"service", &GameSide::service},
         {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
         {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander}, {"hear", &GameSide::hear},
-        {"follow", &GameSide::follow},       {"focus", &GameSide::focus},
+        {"follow", &GameSide::follow},       {"focus", &GameSide::focus},   {"wheel", &GameSide::wheel},
     };
     return table;
 }
@@ -194,6 +194,12 @@ Json GameSide::tap(const Json& words)
 Json GameSide::drag(const Json& words)
 {
     mHands->drag(place(words.at(1).asText()), place(words.at(words.size() - 1).asText()));
+    return true;
+}
+
+Json GameSide::wheel(const Json& words)
+{
+    mHands->wheel(words.at(1).asNumber());
     return true;
 }
 

@@ -148,6 +148,12 @@ void Hands::drag(rt::Point from, rt::Point to)
     mFrame();
 }
 
+void Hands::wheel(double notches)
+{
+    mStage.pointerWheel(mStage.pointer(), notches);
+    mFrame();
+}
+
 void Hands::type(const std::string& text)
 {
     if (!mStage.isTyping()) throw Problem("no text field has the focus");

@@ -57,6 +57,7 @@ private:
     void kill(Words& words);
     void step(Words& words);
     void wander(Words& words);
+    void wheel(Words& words);
     void away(Words& words);
     void wait(Words& words);
     void expect(Words& words);

@@ -88,6 +88,8 @@ void Journey::wander(Words& words)
     }
 }
 
+void Journey::wheel(Words& words) { game().ask({"wheel", words.nextNumber("a number of notches")}); }
+
 void Journey::away(Words& words)
 {
     game().kill();

@@ -16,7 +16,7 @@
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/AppLootEvent.h"
 #include "game/QWBackend.h"
-#include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/Renderer/HWPanel.h"
 #include "game/utils/FreeScreen.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
@@ -27,7 +27,7 @@ namespace {
 
 // In units of the drawing.
 constexpr double TEXT_SIDE_OFFSET = 16;
-constexpr double ABOVE_FEET = 200;
+constexpr double ABOVE_FEET = 162;
 constexpr double COSTS_WIDTH = 200, COSTS_HEIGHT = 92; // of the line that floats up
 
 } // namespace
@@ -60,7 +60,7 @@ void InteractionProgress::onStartInteraction(StartInteractionEvent& event)
 
     const CharacterView& player = *room.localPlayer();
     const double scale = ConfigurationManager::deviceScaleFactor();
-    mProgressBar.setPosition({player.x() - mProgressMC->width() / 2, player.y() - ABOVE_FEET * scale});
+    mProgressBar.setPosition({player.x(), player.y() - ABOVE_FEET * scale});
     mProgressBar.activate(static_cast<int>(event.time() / QWBackend::configuration()->speedUpFactor()),
                           event.activityDisplay());
 
@@ -77,7 +77,10 @@ rt::Point InteractionProgress::placeOfCosts(const CharacterView& player) const
     const auto units = ConfigurationManager::getValueForDevice;
     rt::Point place = player.statusIconContainer()->localToGlobal({});
     if (place.y - units(COSTS_HEIGHT) >= freeScreen().y) return place;
-    const double aside = (mProgressMC->width() * HardwareRoomDisplay::instance()->worldScale + units(COSTS_WIDTH)) / 2;
+    const double aside =
+        (mProgressMC->localBounds().width * HWPanel::unit() * HardwareRoomDisplay::instance()->worldScale +
+         units(COSTS_WIDTH)) /
+        2;
     place.x += place.x < ConfigurationManager::screenWidth() / 2.0 ? aside : -aside;
     return place;
 }

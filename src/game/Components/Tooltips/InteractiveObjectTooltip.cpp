@@ -7,7 +7,7 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
-#include "game/Renderer/HWToolTip.h"
+#include "game/Renderer/HWPanel.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/Utilities.h"
@@ -116,7 +116,7 @@ void InteractiveObjectTooltip::updateDisplay()
     mEnergyBar->setX(mDefaultEnergyX + (width - mDefaultWidth) * 0.5);
     if (const auto back = mEnergyBar->find("energyBack"))
         back->setWidth(mEnergyCount->textWidth() + 2 * COUNT_MARGIN * scale);
-    mClip->getChildByName("TFContainer")->setY(-(height - COUNT_MARGIN * scale));
+    mClip->getChildByName("TFContainer")->setY(Device::getValueForDevice(COUNT_MARGIN) - height);
     if (mCopy) showCopy(true);
 }
 
@@ -125,32 +125,29 @@ void InteractiveObjectTooltip::showCopy(bool isShown)
     mCopy.reset();
     mClip->setVisible(true); // hidden, it would be copied as nothing
     if (!isShown) return;
-    mCopy = std::make_unique<HWToolTip>(*mClip, HardwareRoomDisplay::LAYER_TOOL_TIPS);
+    mCopy = std::make_unique<HWPanel>(*mClip, HardwareRoomDisplay::LAYER_TOOL_TIPS, place());
     mCopy->RegisterOnMouseClick([this] {
         const auto handler = mClickHandler; // it may end this tooltip
         if (handler) handler();
     });
-    placeCopy();
     mClip->setVisible(false);
 }
 
-void InteractiveObjectTooltip::placeCopy()
+rt::Point InteractiveObjectTooltip::place() const
 {
     const RoomDisplayManager& room = *AppKernel::room();
-    rt::Point place;
+    const rt::Rect bounds = mClip->localBounds();
     if (mAttachedObject.isCharacter()) {
         const rt::Point tile = room.getWorldRoomPoint(mAttachedObject.tilePoint().value_or(rt::Point{}));
-        place = {tile.x - mCopy->width() / 2.0, tile.y - mAttachedObject.height() - mCopy->height() / 2.0};
-    } else {
-        place = {mAttachedObject.WorldPosX() + (mAttachedObject.width() - mCopy->width()) / 2.0,
-                 mAttachedObject.drawnY() + mAttachedObject.extraItemLocator()->y() - mCopy->height()};
-        if (!room.isWorldPointInBounds(place)) {
-            place = room.clampWorldPoint(place);
-            place.y += BELOW_EDGE / HardwareRoomDisplay::instance()->worldScale;
-        }
+        return {tile.x, tile.y - mAttachedObject.height() + bounds.height / 2};
     }
-    mCopy->setPos(place.x, place.y);
-    mCopy->keepInView();
+    rt::Point place{mAttachedObject.WorldPosX() + (mAttachedObject.width() - bounds.width) / 2,
+                    mAttachedObject.drawnY() + mAttachedObject.extraItemLocator()->y() - bounds.height};
+    if (!room.isWorldPointInBounds(place)) {
+        place = room.clampWorldPoint(place);
+        place.y += BELOW_EDGE / HardwareRoomDisplay::instance()->worldScale;
+    }
+    return {place.x + bounds.width / 2, place.y + bounds.height};
 }
 
 } // namespace game

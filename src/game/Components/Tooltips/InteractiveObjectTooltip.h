@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/display/Geometry.h"
 #include "runtime/events/Owner.h"
 #include "runtime/loop/Loop.h"
 
@@ -14,7 +15,7 @@ class TextField;
 
 namespace game {
 
-class HWToolTip;
+class HWPanel;
 class InteractiveObject;
 
 // Over an object of the room that was tapped: what it is, what can be done, what that takes and
@@ -38,7 +39,7 @@ private:
     void onAddedToStage() { showCopy(true); }
     void onRemovedFromStage() { showCopy(false); }
     void showCopy(bool isShown); // what the player sees
-    void placeCopy();
+    rt::Point place() const;     // of its tip, in the room's world
     void showTimeLeft();
 
     const InteractiveObject& mAttachedObject;
@@ -50,7 +51,7 @@ private:
     double mTimeToReset = 0;
     rt::Timer mCountdown;
     std::function<void()> mClickHandler;
-    std::unique_ptr<HWToolTip> mCopy;
+    std::unique_ptr<HWPanel> mCopy;
 };
 
 } // namespace game

@@ -13,8 +13,7 @@ BuildingMenu::BuildingMenu(Actions actions)
 void BuildingMenu::show(rt::Point place)
 {
     mPlace = place;
-    mOverlay.show(*mClip, place);
-    mOverlay.keepInView();
+    mOverlay.showPanel(*mClip, place);
     const auto button = [this](const char* name, const std::function<void()>& action) {
         mOverlay.onClick(*mClip->find("buttonsContainer." + std::string(name)), action);
     };

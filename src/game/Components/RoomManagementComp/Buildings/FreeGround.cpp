@@ -5,6 +5,7 @@
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Renderer/HWPanel.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/utils/FreeScreen.h"
 
@@ -14,7 +15,10 @@
 namespace game {
 namespace {
 
-constexpr double MENU_WIDTH = 196, MENU_HEIGHT = 82; // in units of the drawing
+// Of the menu above the building, in pixels of the room.
+double menuLength(double units) { return ConfigurationManager::getValueForDevice(units) * HWPanel::unit(); }
+double menuWidth() { return menuLength(206); }
+double menuHeight() { return menuLength(82); }
 
 // What there would be to see of a building on some tile.
 class View {
@@ -30,8 +34,7 @@ public:
     bool isOnScreen() const
     {
         const rt::Rect screen = freeScreen();
-        const double menu = MENU_HEIGHT * ConfigurationManager::deviceScaleFactor();
-        return screen.contains(onStage({mPicture.x, mPicture.y - menu})) &&
+        return screen.contains(onStage({mPicture.x, mPicture.y - menuHeight()})) &&
                screen.contains(onStage({mPicture.x + mPicture.width, mPicture.y + mPicture.height}));
     }
 
@@ -47,8 +50,7 @@ public:
     // By the menu above it.
     bool hidesFace() const
     {
-        const double scale = ConfigurationManager::getValueForDevice(1);
-        const double width = MENU_WIDTH * scale, height = MENU_HEIGHT * scale;
+        const double width = menuWidth(), height = menuHeight();
         const rt::Rect menu{mPicture.x + (mPicture.width - width) / 2, mPicture.y - height, width, height};
         return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [&menu](const auto& entry) {
             const DynamicPlacementObject& person = *entry.second;

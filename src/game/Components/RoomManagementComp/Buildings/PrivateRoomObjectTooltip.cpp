@@ -62,8 +62,7 @@ void PrivateRoomObjectTooltip::redraw()
     if (mMode == MINING_MODE) showOperation();
     if (mMode == STOP_MUSIC_MODE) showStore();
 
-    mOverlay.show(*mClip, {mBuilding.x(), mBuilding.y() - mBuilding.height() / 2});
-    mOverlay.keepInView();
+    mOverlay.showPanel(*mClip, {mBuilding.x(), mBuilding.y() - mBuilding.height() / 2});
     addButton("moveBtn", onMoveClicked);
     if (mMode != FINISH_MODE) addButton("sellBtn", onSellClicked);
     if (mMode == FINISH_MODE) addButton("finishBtn", onFinishClicked);

@@ -1,6 +1,6 @@
 #include "game/Components/RoomManagementComp/Camera/RoomOverlay.h"
 
-#include "game/Renderer/HWToolTip.h"
+#include "game/Renderer/HWPanel.h"
 #include "runtime/display/DisplayObject.h"
 
 namespace game {
@@ -17,7 +17,11 @@ void RoomOverlay::show(const rt::DisplayObject& clip, rt::Point place)
     mCopy->setPos(place.x + bounds.x, place.y + bounds.y);
 }
 
-void RoomOverlay::keepInView() { mCopy->keepInView(); }
+void RoomOverlay::showPanel(const rt::DisplayObject& clip, rt::Point place)
+{
+    mClip = &clip;
+    mCopy = std::make_unique<HWPanel>(clip, HardwareRoomDisplay::LAYER_TOOL_TIPS, place);
+}
 
 void RoomOverlay::hide() { mCopy.reset(); }
 

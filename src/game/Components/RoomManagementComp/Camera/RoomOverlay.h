@@ -20,8 +20,10 @@ public:
     RoomOverlay();
     ~RoomOverlay();
 
-    void show(const rt::DisplayObject& clip, rt::Point place); // of the clip's origin, in the room's world
-    void keepInView(); // what is shown now: for something that the player has to read or tap
+    // As a part of the room, or as a panel that the player has to read or tap. `place`: of the clip's origin, in
+    // the room's world.
+    void show(const rt::DisplayObject& clip, rt::Point place);
+    void showPanel(const rt::DisplayObject& clip, rt::Point place);
     void hide();
     bool isShown() const { return mCopy != nullptr; }
 

@@ -12,7 +12,7 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
-#include "game/Renderer/HWToolTip.h"
+#include "game/Renderer/HWPanel.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
@@ -72,9 +72,8 @@ void GloomCell::showHint()
 {
     const auto clip = Symbols::getSymbol("GloomCellCollision")->find<rt::MovieClip>("exploreIndicator");
     clip->gotoAndStop(mGloom.canBeCleared(mColumn, mRow) ? "canBuy" : "cantBuy");
-    mHint = std::make_unique<HWToolTip>(*clip, HardwareRoomDisplay::LAYER_TOOL_TIPS);
-    mHint->setPos(mCorner.x - clip->width() / 2, mCorner.y);
-    mHint->keepInView();
+    mHint = std::make_unique<HWPanel>(*clip, HardwareRoomDisplay::LAYER_TOOL_TIPS,
+                                      rt::Point{mCorner.x, mCorner.y + clip->localBounds().height});
     mHint->RegisterOnMouseClick([this] { handleMouseClick(); });
 }
 

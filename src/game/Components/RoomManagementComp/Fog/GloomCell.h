@@ -11,7 +11,7 @@ namespace game {
 
 class GloomCellMist;
 class GloomManager;
-class HWToolTip;
+class HWPanel;
 
 // One square of fog on a safehouse's ground. The first tap shows whether it can be cleared yet,
 // the second asks for it.
@@ -41,7 +41,7 @@ private:
     rt::Point mCorner;                    // the upper one, in the room's world
     std::shared_ptr<GloomCellMist> mMist; // none in the plain look, and before the first update
     double mAlpha = 1;
-    std::unique_ptr<HWToolTip> mHint;
+    std::unique_ptr<HWPanel> mHint;
 };
 
 } // namespace game

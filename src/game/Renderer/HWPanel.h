@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/Renderer/HWToolTip.h"
+
+namespace game {
+
+// Over the room, for the player to read or tap: kept where the HUD leaves it free. On phones it
+// is as large on the screen however near the room is.
+class HWPanel : public HWToolTip {
+public:
+    HWPanel(const rt::DisplayObject& mc, int layer, rt::Point place); // of the clip's origin, from the tile map's start
+
+    static double unit(); // of a panel's drawing, in pixels of the room as near as it is now
+
+    void render() override;
+
+private:
+    void fit();
+
+    rt::Point mPlace;
+    rt::Point mOrigin;    // of the clip in the picture, in units of the drawing
+    double mFittedTo = 0; // the room's zoom
+};
+
+} // namespace game
