@@ -69,7 +69,7 @@ void sendLogin(Call& call)
         return call.reply("authentication", "login",
                           Json::object({{"username", player.name}, {"newAllocation", configuration.newAllocation}}));
     }
-    renewItems(call, call.now);
+    renewItems(call);
     riseAtLogin(call);
     forgetDailyQuests(call);
     endCommunityWork(call);
@@ -91,6 +91,9 @@ void sendLogin(Call& call)
 }
 
 } // namespace
+
+// Account names ignore case, so no account can have this one in any.
+bool isDevice(const std::string& name) { return rt::lowerCase(name) == "uuid"; }
 
 void commands::getServerConfig(Call& call)
 {
@@ -114,9 +117,8 @@ void commands::login(Call& call)
 void commands::registerPlayer(Call& call)
 {
     if (call.credentials.fit) return login(call); // the answer to an earlier attempt got lost
-    // A device that registers by itself leaves the choice of a name to the server.
     std::string name = call.text("username", LONGEST_TYPED);
-    if (name == "UUID") name = "player" + std::to_string(call.store.playerCount() + 1) + "_" + randomHex(3);
+    if (isDevice(name)) name = "player" + std::to_string(call.store.playerCount() + 1) + "_" + randomHex(3);
     const char* error = "ERROR_WRONG_PARAMS";
     if (isGoodName(name) && !call.text("password").empty()) {
         Player player = newPlayer(call.world, name, call.parameters.text("email"), call.now);

@@ -66,7 +66,8 @@ void commands::getTimestamp(Call& call)
 {
     const double time = std::floor(call.now);
     auto& times = call.player.rewardTimes;
-    times.insert(rt::numberToText(time));
+    const auto newest = times.insert(rt::numberToText(time)).first;
+    times.erase(std::next(newest), times.end()); // a clock that was ahead made them, and they would fill the list
     if (times.size() > MOST_TIMES) times.erase(times.begin());
     call.reply("authentication", "getTimestamp", Json::object({{"timestamp", time}}));
 }

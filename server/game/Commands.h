@@ -74,8 +74,12 @@ constexpr const char* SAFEHOUSE = "Private"; // the room that is each player's o
 
 std::vector<std::string> openCells(const Player& owner, const Room& room);
 
+// The game registers a device under the name "UUID", and the server chooses the account's.
+bool isDevice(const std::string& name);
 bool isUnlocked(const Call& call, const std::string& room); // as the map says
 bool isGoodId(const std::string& id);                       // of something that the game has made
+// Drops what the world no longer knows, and waits longer than its rules say.
+void tidyRooms(const World& world, Player& player, double now);
 // When a building can be emptied.
 double operationEnds(const Player& owner, const Building& building);
 // Sends the state of buildings that the game didn't ask for: of news to it.
@@ -91,9 +95,8 @@ void forgetDailyQuests(Call& call); // of the days before
 // Once all players together are done, each who has helped can complete the quest after the next login.
 void endCommunityWork(Call& call);
 
-// Renewable items grow by whole intervals, online or not, and never beyond their maximum. Gives the
-// number of times that the one which was due most often grew.
-std::int64_t renewItems(Call& call, double now);
+// Renewable items grow by whole intervals, online or not, and never beyond their maximum.
+void renewItems(Call& call);
 void delayFullItems(Call& call); // what is full begins to grow when some of it has been used
 
 // Elements of the player's state, as the login sends them.

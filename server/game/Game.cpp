@@ -57,11 +57,12 @@ Credentials Game::checkPassword(const Request& request, double now)
     const std::string name = request.parameters.text("username"), password = request.parameters.text("password");
     if (name.size() > LONGEST_WORD) return {};
     const std::string guesser = rt::lowerCase(name) + " " + request.client;
+    const bool registers = request.parameters.text("action") == "register";
     std::string hash;
     {
         std::lock_guard lock(mMutex);
-        hash = mStore.passwordHash(name);
-        const bool isNew = hash.empty() && request.parameters.text("action") == "register";
+        if (!registers || !isDevice(name)) hash = mStore.passwordHash(name);
+        const bool isNew = hash.empty() && registers;
         if (isNew ? !mayRegister(request.client, now) : !hash.empty() && !mayGuess(guesser, now)) return {};
     }
     if (hash.empty()) return {false, hashPassword(password)};

@@ -19,6 +19,12 @@ void Player::add(const ItemCount& added)
     items[added.itemId] = std::min(sum, most);
 }
 
+bool Player::isFull(const std::string& itemId) const
+{
+    const auto skill = skills.find(itemId);
+    return skill != skills.end() && count(itemId) >= skill->second;
+}
+
 bool Player::canPay(const Price& price) const
 {
     std::map<std::string, std::int64_t> needed;

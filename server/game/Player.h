@@ -116,6 +116,7 @@ struct Player {
 
     std::int64_t count(const std::string& itemId) const;
     void add(const ItemCount& items); // as far as its skill allows
+    bool isFull(const std::string& itemId) const;
     bool canPay(const Price& price) const;
     bool pay(const Price& price); // all or nothing
 

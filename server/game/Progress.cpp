@@ -41,44 +41,61 @@ void commands::spendPoint(Call& call)
 
 namespace {
 
-// How many times the item was due to grow by then; it counts as done.
-std::int64_t takeDueTimes(Player& player, const std::string& item, const Renewable& rule, double now)
+constexpr double TOLERANCE_MS = 5000; // a command is under way for a while
+
+// When the item was last due to grow; one interval later at most when the game was ahead.
+double& lastRenewal(Call& call, const std::string& item, const Renewable& rule)
+{
+    double& renewed = call.player.renewed.try_emplace(item, call.now).first->second;
+    const bool wasClockAhead = renewed > call.now + rule.seconds * 1000 + TOLERANCE_MS;
+    if (wasClockAhead) renewed = call.now;
+    return renewed;
+}
+
+// How many times the item was due to grow by now; it counts as done.
+std::int64_t takeDueTimes(Call& call, const std::string& item, const Renewable& rule)
 {
     if (rule.seconds <= 0) return 0;
-    double& renewed = player.renewed.try_emplace(item, now).first->second;
-    const double times = std::max(0.0, std::floor((now - renewed) / (rule.seconds * 1000)));
+    double& renewed = lastRenewal(call, item, rule);
+    const double times = std::max(0.0, std::floor((call.now - renewed) / (rule.seconds * 1000)));
     renewed += times * rule.seconds * 1000;
-    return static_cast<std::int64_t>(times);
+    return static_cast<std::int64_t>(std::min<double>(times, HIGHEST_COUNT));
+}
+
+// The game counts the intervals from its login, this server from an older moment: what the game has
+// shown already is taken off the next time.
+bool takeNextTime(Call& call, const std::string& item, const Renewable& rule)
+{
+    double& renewed = lastRenewal(call, item, rule);
+    if (rule.seconds <= 0 || renewed > call.now + TOLERANCE_MS) return false;
+    renewed += rule.seconds * 1000;
+    return true;
 }
 
 } // namespace
 
-std::int64_t renewItems(Call& call, double now)
+void renewItems(Call& call)
 {
-    std::int64_t most = 0;
-    for (const auto& [item, rule] : call.world.renewables) {
-        const std::int64_t times = takeDueTimes(call.player, item, rule, now);
-        call.player.add({item, std::min(HIGHEST_COUNT, times) * rule.count});
-        most = std::max(most, times);
-    }
-    return most;
+    for (const auto& [item, rule] : call.world.renewables)
+        call.player.add({item, takeDueTimes(call, item, rule) * rule.count});
 }
 
 void delayFullItems(Call& call)
 {
-    for (const auto& [item, rule] : call.world.renewables) {
-        const auto skill = call.player.skills.find(item);
-        if (skill != call.player.skills.end() && call.player.count(item) >= skill->second)
-            takeDueTimes(call.player, item, rule, call.now);
-    }
+    for (const auto& [item, rule] : call.world.renewables)
+        if (call.player.isFull(item)) takeDueTimes(call, item, rule);
 }
 
-// The game has let an item grow once, a little early by this server's clock perhaps.
+// The game has let what isn't full grow once.
 void commands::requestRenew(Call& call)
 {
-    constexpr double TOLERANCE_MS = 5000;
-    if (renewItems(call, call.now + TOLERANCE_MS) == 1) return;
-    for (const auto& [item, rule] : call.world.renewables) call.tell(item);
+    for (const auto& [item, rule] : call.world.renewables) {
+        if (call.player.isFull(item)) continue;
+        std::int64_t times = takeDueTimes(call, item, rule);
+        if (times == 0 && takeNextTime(call, item, rule)) times = 1;
+        call.player.add({item, times * rule.count});
+        if (times != 1) call.tell(item);
+    }
 }
 
 } // namespace server

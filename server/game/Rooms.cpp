@@ -80,8 +80,11 @@ std::map<std::string, int> missingDepletables(RoomState& state, const Room& room
 Player owner(Call& call)
 {
     const std::string name = call.text("username");
-    if (name == call.player.name) return call.player;
-    return call.store.byName(name).value_or(Player{});
+    const bool isOwn = name == call.player.name;
+    Player other = isOwn ? Player{} : call.store.byName(name).value_or(Player{});
+    Player& owner = isOwn ? call.player : other;
+    tidyRooms(call.world, owner, call.now);
+    return owner;
 }
 
 const Room& namedRoom(Call& call)

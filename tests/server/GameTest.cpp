@@ -235,22 +235,68 @@ TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
         return find(ask("renewableItems.php?action=requestRenew"), "updateItemCount")["data"];
     };
     now += 100e3;
-    EXPECT_EQ(renew()["count"].asNumber(), 5);
-    now += 208e3; // 8 s late
-    EXPECT_TRUE(renew().isNull());
-    now += 292e3; // the next one isn't
+    EXPECT_TRUE(renew().isNull()); // early by the server's clock: taken off the next
+    EXPECT_EQ(renew()["count"].asNumber(), 6);
+    now += 299e3; // a little less than an interval later
     EXPECT_TRUE(renew().isNull());
     EXPECT_EQ(count("energy"), 7);
-    now += 2 * 300e3; // missed one
+    EXPECT_EQ(renew()["count"].asNumber(), 7);
+    now += 3 * 300e3; // missed some
     EXPECT_EQ(renew()["count"].asNumber(), 9);
     now += 1e9;
     EXPECT_EQ(find(login(), "loadInventory")["data"]["energy"].asNumber(), 20);
 
-    ask("renewableItems.php?action=requestRenew"); // full: the time until then counts for nothing
-    now += 10 * 300e3;
+    now += 10 * 300e3; // full: this time counts for nothing
     interact("tree");
-    renew();
-    EXPECT_EQ(count("energy"), 18);
+    renew(), renew();
+    EXPECT_EQ(count("energy"), 19);
+}
+
+TEST_F(GameTest, AClockThatWasAheadStopsNothing)
+{
+    const double day = 24 * 3600e3;
+    building("add", "m", "0:0:e", "mill"), building("upgrade", "m");
+    now += 365 * day;
+    login();
+    building("mine", "m", "1", "mill");
+    interact("well"), interact("well");
+    now -= 365 * day;
+    login();
+    EXPECT_EQ(room("Private")["private"]["data"].at(0)["countDownToEnd"].asNumber(), 60);
+    EXPECT_EQ(room("Vesk_Bakery")["io"]["data"].at(0)["timeTillReset"].asNumber(), 3600);
+    now += 2 * 300e3;
+    EXPECT_EQ(find(login(), "loadInventory")["data"]["energy"].asNumber(), 20);
+    building("pickMiningReward", "m", "1", "mill");
+    EXPECT_EQ(count("currency"), 495);
+}
+
+TEST_F(GameTest, WhatTheWorldNoLongerKnowsBlocksNothing)
+{
+    building("add", "b", "1:1:e", "bench"), building("upgrade", "b");
+    room("Vesk_Bakery");
+    game->changePlayer(name, [](Player& player) {
+        player.buildings["b"].operation = "festival_light";
+        for (const char* plant : {"!DEP1", "!DEP2"}) {
+            ObjectState& state = player.rooms["Vesk_Bakery"].objects[plant];
+            state.type = "festival_flower", state.spawner = "meadow", state.position = "1:2:e";
+        }
+    });
+    EXPECT_TRUE(room("Private")["private"]["data"].at(0)["currentOperation"].isNull());
+    building("mine", "b", "nails");
+    EXPECT_EQ(room("Private")["private"]["data"].at(0)["currentOperation"].asText(), "nails");
+    const Json bakery = room("Vesk_Bakery");
+    EXPECT_EQ(bakery["io"]["data"].size(), 0u);
+    EXPECT_EQ(bakery["depletableCreateOrder"]["data"]["orders"]["meadow"].asNumber(), 2);
+}
+
+TEST_F(GameTest, FullEnergyIsNotSold)
+{
+    ask("buyItem.php?action=buyItem&itemId=energyHalf&count=1");
+    EXPECT_EQ(count("hardCurrency"), 10);
+    interact("tree");
+    ask("buyItem.php?action=buyItem&itemId=energyHalf&count=1");
+    EXPECT_EQ(count("hardCurrency"), 3);
+    EXPECT_EQ(count("energy"), 20);
 }
 
 TEST_F(GameTest, ShortSessionsLoseNoEnergy)
@@ -702,6 +748,17 @@ TEST_F(GameTest, ARegistrationWhoseAnswerGotLostIsALogin)
     const Json first = find(ask(command), "login")["data"], second = find(ask(command), "login")["data"];
     EXPECT_EQ(first["username"], second["username"]);
     EXPECT_NE(first["token"], second["token"]);
+}
+
+TEST_F(GameTest, NobodyIsCalledAsDevicesRegister)
+{
+    Player taken;
+    taken.name = "uuid"; // from a time when that was possible
+    Store(folder).create(taken, "hash");
+    for (const char* typed : {"UUID", "uuid", "Uuid"}) {
+        const Json answer = ask(std::string("login.php?action=register&password=x&email=&username=") + typed);
+        EXPECT_THAT(find(answer, "login")["data"]["username"].asText(), testing::StartsWith("player")) << typed;
+    }
 }
 
 TEST_F(GameTest, PlayersOutliveTheServer)
