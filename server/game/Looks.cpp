@@ -16,6 +16,12 @@ constexpr std::size_t LONGEST_NAME = 64;
 constexpr const char* TIGHTS_WITH_A_DRESS = "FPShaggy";
 constexpr std::size_t MOST_CLOTHES = 10; // one of each type
 constexpr std::array GENDERS{"male", "female"};
+constexpr std::array HATS_THAT_WERE_HAIR{"FHAICouture", "FHAIKerchief", "MHAICap", "MHAIStars"};
+
+std::string presentName(std::string clothing)
+{
+    return std::ranges::count(HATS_THAT_WERE_HAIR, clothing) > 0 ? clothing.replace(1, 3, "HAT") : clothing;
+}
 
 // The wardrobe can change the gender, so a look describes both. What is worn counts as paid from then
 // on, so nobody wears a whole shop.
@@ -48,14 +54,14 @@ bool isPaid(const Call& call, const Json& look)
     const std::string& before = call.player.look;
     const std::set<std::string> worn = before.empty() ? std::set<std::string>() : clothesOf(Json::parse(before));
     return std::ranges::all_of(clothesOf(look), [&](const std::string& id) {
-        const Item* item = call.world.clothing(id);
+        const Item* item = call.world.clothing(presentName(id));
         const bool isFree = !item || item->price.empty() || (before.empty() && !item->isCouture);
         return isFree || worn.contains(id) || call.player.count(item->id) > 0;
     });
 }
 
-// The free hair under the hat that was hair before.
-void putOver(Player& player, const Json& startLook, const std::string& old, const std::string& hat)
+// Who wears the old one gets the hat, and free hair beneath.
+void renewHat(Player& player, const Json& startLook, const std::string& old)
 {
     const char* gender = old.starts_with('M') ? "male" : "female";
     Json look = Json::parse(player.look), description = look[gender], clothes = description["itemList"];
@@ -65,7 +71,7 @@ void putOver(Player& player, const Json& startLook, const std::string& old, cons
     const auto hair = std::ranges::find_if(free, isHair);
     if (worn == clothes.items().end() || hair == free.end()) return;
     *worn = *hair;
-    clothes.push(Json::object({{"itemId", hat}, {"itemType", "HAT"}, {"itemColor", 0}}));
+    clothes.push(Json::object({{"itemId", presentName(old)}, {"itemType", "HAT"}, {"itemColor", 0}}));
     description.set("itemList", std::move(clothes));
     look.set(gender, std::move(description));
     player.look = look.dump();
@@ -76,10 +82,9 @@ void putOver(Player& player, const Json& startLook, const std::string& old, cons
 void renewHats(Call& call)
 {
     Player& player = call.player;
-    for (const std::string old : {"FHAICouture", "FHAIKerchief", "MHAICap", "MHAIStars"}) {
-        const std::string hat = std::string(old).replace(1, 3, "HAT");
-        if (const auto owned = player.items.extract(old)) player.add({hat, owned.mapped()});
-        if (player.look.find(old) != std::string::npos) putOver(player, Json::parse(call.world.startLook), old, hat);
+    for (const std::string old : HATS_THAT_WERE_HAIR) {
+        if (const auto owned = player.items.extract(old)) player.add({presentName(old), owned.mapped()});
+        if (player.look.find(old) != std::string::npos) renewHat(player, Json::parse(call.world.startLook), old);
     }
 }
 

@@ -688,8 +688,8 @@ TEST_F(GameTest, OnlyTheFirstClothesAreFree)
     const struct {
         const char* clothes;
         bool isAllowed;
-    } cases[] = {{"gown", false}, {"suit", true},   {"suit", true},     {"barrel", true},
-                 {"suit", false}, {"crown", false}, {"trousers", false}};
+    } cases[] = {{"gown", false},    {"suit", true},  {"suit", true},   {"barrel", true},
+                 {"MHAICap", false}, {"suit", false}, {"crown", false}, {"trousers", false}};
     for (const auto& test : cases) EXPECT_EQ(wear(test.clothes), test.isAllowed) << test.clothes;
     ask("buyItem.php?action=buyItem&itemId=suit&count=1");
     EXPECT_TRUE(wear("trousers"));

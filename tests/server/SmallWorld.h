@@ -9,6 +9,7 @@ inline server::World::Files smallWorld()
         {"Items/clothes.json",
          R"({"items": {"gown": {"type": "solanthe", "price": [{"itemId": "currency", "count": 300}]},
                           "suit": {"price": [{"itemId": "currency", "count": 2}], "outfitItems": [{"id": "trousers"}]},
+                          "MHATCap": {"price": [{"itemId": "currency", "count": 1}]},
                           "crown": {"level": 2, "price": [{"itemId": "currency", "count": 1}]}}})"},
         {"baseCharLook.json", R"({"gender": "male", "male": {"itemList": [{"itemId": "curls", "itemType": "HAIR"}]},
                                                     "female": {"itemList": [{"itemId": "plait", "itemType": "HAIR"}]}})"},
