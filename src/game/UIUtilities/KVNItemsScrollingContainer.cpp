@@ -130,8 +130,10 @@ void KVNItemsScrollingContainer::setUp(const std::optional<ItemObject>& selected
     } else {
         area.x = mBackground ? mBackground->x() : start.x;
         area.width = mBackground ? mBackground->width() : mItemWidth * mItemsInRow;
-        // Without a panel, what is dragged beyond the start would lie over the room.
-        if (!mBackground) mDisplayedInventory->setOpening({0, area.y, HWConfiguration::screenWidth(), area.height});
+        // Above the container are other buttons, or the room.
+        const double top = mContainerMC->localToGlobal({}).y;
+        mDisplayedInventory->setOpening(
+            {0, top, HWConfiguration::screenWidth(), HWConfiguration::screenHeight() - top});
     }
     HardwareRoomDisplay::instance()->ScreenObjects().addObjectToLayer(mDisplayedInventory.get(), mLayer);
     mScrollableArea = std::make_unique<KVNScreenClickableArea>(area);

@@ -15,8 +15,8 @@ class KVNScreenClickableArea;
 
 // A list that is scrolled with the finger, drawn on the GPU: copies of the entries' clips, made
 // when they come near the screen, over a copy of the panel behind them. It reaches to the right
-// or the lower edge of the screen. The container has the child "scrollItemInventory", and may have
-// "background3D"; a clip "sizeRef" in the entries tells their size.
+// or the lower edge of the screen; nothing shows above the container. The container has the child
+// "scrollItemInventory", and may have "background3D"; a clip "sizeRef" in the entries tells their size.
 class KVNItemsScrollingContainer : public KVNItemsContainer {
 public:
     KVNItemsScrollingContainer();

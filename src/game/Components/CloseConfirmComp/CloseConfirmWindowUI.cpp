@@ -12,7 +12,10 @@ void CloseConfirmWindowUI::activate(std::shared_ptr<rt::Sprite> layer)
     mWindow.addButton("cancelBtn", [this] { mLogic.cancel(); });
     mWindow.open({.layer = layer});
     clip.addEventListener("removedFromStage", &mWindow, &ModalDialog::close); // the dialogue may go on without it
-    if (layer) clip.setPosition(clip.x() - layer->x(), clip.y() - layer->y());
+    if (!layer) return;
+    const double scale = layer->scaleX(); // the window has its place and size on the screen already
+    clip.setPosition((clip.x() - layer->x()) / scale, (clip.y() - layer->y()) / scale);
+    clip.setScale(clip.scaleX() / scale);
 }
 
 } // namespace game

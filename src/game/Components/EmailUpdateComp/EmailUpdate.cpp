@@ -9,6 +9,8 @@
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
+#include <algorithm>
+
 namespace game {
 namespace {
 
@@ -39,8 +41,9 @@ void EmailUpdate::open()
 
     mWindow.open({.closesOnTapOut = false}); // what has been typed would be lost
     // Leaves room for the keyboard of a phone.
-    const double height = clip.getChildByName("windowSizeRef")->height();
-    clip.setY((ConfigurationManager::screenHeight() / 2.0 - height) / 2);
+    const rt::Rect seen = clip.getChildByName("windowSizeRef")->getBounds(clip.parent());
+    const double gap = std::max(0.0, (ConfigurationManager::screenHeight() / 2.0 - seen.height) / 2);
+    clip.setY(clip.y() + gap - seen.y);
 }
 
 void EmailUpdate::emptyField()
