@@ -115,8 +115,7 @@ void StateMachine::enterLastRoom()
         return;
     }
     // It may have been closed since, or taken out of the world.
-    const bool isOpen = !MapHelper::isDistrictLevelLocked(last) && !MapHelper::isDistrictQuestLocked(last);
-    requestRoom(QWBackend::rooms()->getRoomData(isOpen ? last : RoomHelper::DEFAULT_ROOM));
+    requestRoom(QWBackend::rooms()->getRoomData(MapHelper::isDistrictLocked(last) ? RoomHelper::DEFAULT_ROOM : last));
 }
 
 } // namespace game

@@ -7,7 +7,10 @@
 #include "game/BackendInterfaces/IQuestsManager.h"
 #include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/BackendInterfaces/IUserLevelManager.h"
+#include "game/Events/RequestEnterRoomEvent.h"
+#include "game/Events/WindowOpenEvent.h"
 #include "game/QWBackend.h"
+#include "game/utils/GlobalEvents.h"
 
 namespace game {
 
@@ -28,6 +31,15 @@ bool MapHelper::isDistrictQuestLocked(const std::string& roomName)
     if (configuration.isDebug() || configuration.isQA())
         QWBackend::error()->reportError(ErrorManager::SEVERITY_ERROR, "quests not exists :" + questId);
     return true;
+}
+
+void MapHelper::travelTo(const std::string& roomName)
+{
+    if (isDistrictLocked(roomName))
+        GlobalEvents::dispatchEvent(WindowOpenEvent(WindowOpenEvent::ON_NAVIGATION_WINDOW_OPEN));
+    else
+        GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM,
+                                                          QWBackend::rooms()->getRoomData(roomName)));
 }
 
 } // namespace game

@@ -1,15 +1,13 @@
 #include "game/Components/EndChapterComp/EndChapter.h"
 
 #include "game/Backend/Items/Data/ItemCount.h"
-#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
-#include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/IconLoaderComp/ClipLoader.h"
 #include "game/Components/IconLoaderComp/IconLoader.h"
 #include "game/Components/RewardsComp/Rewards.h"
 #include "game/Events/ChapterEvent.h"
-#include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowCloseEvent.h"
+#include "game/Helpers/MapHelper.h"
 #include "game/QWBackend.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
@@ -71,8 +69,7 @@ void EndChapter::onClosed()
     const std::string room = QWBackend::quests()->getChapterByIndex(mChapters.front())["gotoOnFinish"].asText();
     mChapters.pop_front();
     GlobalEvents::dispatchEvent(WindowCloseEvent(WindowCloseEvent::ON_END_CHAPTER_WINDOW_CLOSE));
-    if (RoomData* target = room.empty() ? nullptr : QWBackend::rooms()->getRoomData(room))
-        GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, target));
+    if (!room.empty()) MapHelper::travelTo(room);
 }
 
 } // namespace game

@@ -82,7 +82,7 @@ void MapUI::showDistricts(const std::vector<std::string>& rooms)
         const std::string district = districtOf(room);
         const auto clip = districtClip(district);
         if (!clip || !known.insert(district).second) continue; // the first room decides
-        if (MapHelper::isDistrictLevelLocked(room) || MapHelper::isDistrictQuestLocked(room)) {
+        if (MapHelper::isDistrictLocked(room)) {
             clip->gotoAndStop(SEALED);
             continue;
         }

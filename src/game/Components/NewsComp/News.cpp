@@ -3,15 +3,13 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
 #include "game/Backend/Core.h"
-#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
-#include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/BackendInterfaces/IUserLevelManager.h"
 #include "game/Controllers/AdsController/AdsController.h"
 #include "game/Events/HardCurrencyStoreEvent.h"
-#include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowOpenEvent.h"
+#include "game/Helpers/MapHelper.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
@@ -55,6 +53,7 @@ void News::showNews(bool showCVN)
     if (mAsksForRating) key = "rateboxUrl";
     const std::string address = chooseAddress(key);
     if (address.empty() || !TutorialHelper::isTutorialComplete()) return;
+    if (mAsksForRating) mRating.answer("later"); // until he gives another, also by leaving
     mHost = rt::hostOf(address);
     mView.activate(address, [this](const std::string& page, const std::string& next) { return leaveFor(page, next); });
 }
@@ -89,17 +88,11 @@ bool News::leaveFor(const std::string& page, const std::string& address)
     if (!isAnswer && !asksFor("room:") && !asksFor("window:")) return true;
     mView.deactivate();
     if (asksFor("room:"))
-        enterRoom(valueOf(request));
+        MapHelper::travelTo(valueOf(request));
     else if (asksFor("window:"))
         openWindow(valueOf(request));
     if (isAnswer) mRating.answer(valueOf(request));
     return false;
-}
-
-void News::enterRoom(const std::string& name)
-{
-    if (RoomData* room = QWBackend::rooms()->getRoomData(name))
-        GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, room));
 }
 
 // "type,argument", or one of two names.

@@ -14,7 +14,6 @@ public:
 private:
     std::string chooseAddress(const std::string& key) const; // empty: no page
     bool leaveFor(const std::string& page, const std::string& address);
-    void enterRoom(const std::string& name);
     void openWindow(const std::string& request);
 
     rt::Json mSettings;
