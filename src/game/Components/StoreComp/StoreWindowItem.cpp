@@ -3,6 +3,7 @@
 #include "game/Application/AppKernel.h"
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
+#include "game/Backend/Inventory/Events/ItemQuantityChanged.h"
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Items/Data/ItemEquipment.h"
 #include "game/Backend/Items/Data/RealMoneyStoreItem.h"
@@ -84,11 +85,14 @@ void StoreWindowItem::activate(const ItemObject& itemData, std::shared_ptr<rt::M
     mClip->find("itemStats")->setVisible(false);
     showPrice();
     showStats();
-    loadIcon(std::move(onLoaded));
+    mOnLoaded = std::move(onLoaded);
+    loadIcon();
 }
 
 void StoreWindowItem::deactivate()
 {
+    QWBackend::inventory()->removeEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
+                                                &StoreWindowItem::onItemCount);
     for (const auto& button : mButtons) button->deactivate();
 }
 
@@ -105,12 +109,12 @@ void StoreWindowItem::onClick(rt::MouseEvent& event)
     mOnBuy(*mItem, *this);
 }
 
-void StoreWindowItem::loadIcon(LoadedHandler onLoaded)
+void StoreWindowItem::loadIcon()
 {
     const auto container = mClip->find<rt::Sprite>("imageContainer");
-    IconLoader(container, mItem, this, [this, container, onLoaded = std::move(onLoaded)] {
+    IconLoader(container, mItem, this, [this, container] {
         if (const auto picture = container->find<rt::MovieClip>("image")) picture->stopAll();
-        if (onLoaded) onLoaded(*this);
+        if (mOnLoaded) mOnLoaded(*this);
     });
 }
 
@@ -156,9 +160,9 @@ void StoreWindowItem::showStats()
 
     if (building) return showBuildingStats(*building);
     if (const auto* equipment = dynamic_cast<const ItemEquipment*>(mItem)) {
-        const unsigned owned = QWBackend::inventory()->getItemCount(mItem->itemId());
-        mClip->find("itemCountSymbol")->setVisible(owned > 0);
-        Utilities::showWhole(Utilities::textField(*mClip, "itemCountSymbol.itemCount"), std::to_string(owned));
+        showOwnedCount();
+        QWBackend::inventory()->addEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
+                                                 &StoreWindowItem::onItemCount);
         showFrame("itemStats", "equipment");
         setText("itemStats.attack.count", rt::numberToText(equipment->attack())).setAutoSize("left");
         setText("itemStats.defense.count", rt::numberToText(equipment->defense())).setAutoSize("left");
@@ -169,6 +173,20 @@ void StoreWindowItem::showStats()
         setText("buttonsSet.buyBtn.priceTF",
                 StringsTranslator::getString(StringTable::PRICE, {{"AMOUNT", rt::numberToText(amount)}}));
     }
+}
+
+void StoreWindowItem::showOwnedCount()
+{
+    const unsigned owned = QWBackend::inventory()->getItemCount(mItem->itemId());
+    mClip->find("itemCountSymbol")->setVisible(owned > 0);
+    Utilities::showWhole(Utilities::textField(*mClip, "itemCountSymbol.itemCount"), std::to_string(owned));
+}
+
+void StoreWindowItem::onItemCount(ItemQuantityChanged& event)
+{
+    if (event.itemId() != mItem->itemId()) return;
+    showOwnedCount();
+    if (mOnLoaded) mOnLoaded(*this);
 }
 
 void StoreWindowItem::showBuildingStats(const ItemBuilding& building)

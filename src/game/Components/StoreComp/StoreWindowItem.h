@@ -13,6 +13,7 @@ namespace game {
 
 class ItemBuilding;
 class ItemData;
+class ItemQuantityChanged;
 
 // One thing in the store: what it looks like, what it does and costs, or why it can't be had yet.
 class StoreWindowItem : public IItemsContainerItem, public rt::Owner {
@@ -34,10 +35,12 @@ public:
 private:
     void onClick(rt::MouseEvent& event);
     void addButton(const std::shared_ptr<rt::MovieClip>& clip);
-    void loadIcon(LoadedHandler onLoaded);
+    void loadIcon();
     void showPrice();
     std::string priceText() const;
     void showStats();
+    void showOwnedCount();
+    void onItemCount(ItemQuantityChanged& event);
     void showBuildingStats(const ItemBuilding& building);
     void showIncome(const std::string& itemId, const std::string& text);
     void lock(const std::string& reason);
@@ -46,6 +49,7 @@ private:
     rt::TextField& setText(const std::string& path, const std::string& text) const;
 
     BuyHandler mOnBuy;
+    LoadedHandler mOnLoaded;
     ItemObject mItemObject = std::string();
     const ItemData* mItem = nullptr;
     std::shared_ptr<rt::MovieClip> mClip;
