@@ -52,20 +52,30 @@ void GuideArrowsController::addArrowToBaseObject(const std::string& objectId, co
     mActiveAnimation = activeAnim;
     Arrow& arrow = mArrowsById[objectId] = {pictureOf(arrowType), true, yOffset};
     arrow.picture->RegisterOnMouseClick([target = std::weak_ptr(object)] {
-        if (const auto touched = std::dynamic_pointer_cast<InteractiveObject>(target.lock())) touched->onMouse("click");
+        if (const auto touched = target.lock()) touched->onMouse("click");
     });
     place(arrow, *object);
+}
+
+void GuideArrowsController::pointOut(const std::string& objectId)
+{
+    if (pointsAt(objectId)) return;
+    addArrowToBaseObject(objectId, GUIDE_ARROW_TYPE);
+    if (const auto arrow = mArrowsById.find(objectId); arrow != mArrowsById.end()) arrow->second.endsWhenTapped = true;
 }
 
 void GuideArrowsController::updateArrowPos()
 {
     if (mActiveAnimation)
         mAnimOffsetY = ANIMATION_OFFSET_Y * (1 + std::sin(TimeManager::frameTime() * ANIMATION_SPEED_FACTOR));
-    for (const auto& [id, arrow] : mArrowsById) {
-        if (!arrow.followsObject) continue;
-        if (const auto object = std::dynamic_pointer_cast<BaseRoomObject>(AppKernel::room()->getRoomObject(id)))
-            place(arrow, *object);
-    }
+    std::erase_if(mArrowsById, [this](const auto& entry) {
+        const auto& [id, arrow] = entry;
+        if (!arrow.followsObject) return false;
+        const auto object = std::dynamic_pointer_cast<BaseRoomObject>(AppKernel::room()->getRoomObject(id));
+        if (object) place(arrow, *object);
+        return arrow.endsWhenTapped &&
+               (!object || object->isInProgress() || AppKernel::ioTooltipsManager()->isShowing(*object));
+    });
 }
 
 // It says what to do next: there is none while the player works, nor behind the label of what it points at.

@@ -4,6 +4,7 @@
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
 #include "game/Backend/Items/Data/ItemBuilding.h"
+#include "game/Backend/ItemsStorage/PrivateRoomItemsStorage.h"
 #include "game/Backend/Quests/Data/Conditions/BuildingConditions.h"
 #include "game/Backend/Quests/Data/Conditions/ExploreAreaCondition.h"
 #include "game/Backend/Quests/Data/Conditions/ItemConditions.h"
@@ -12,6 +13,7 @@
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
 #include "game/BackendInterfaces/IItemsManager.h"
+#include "game/BackendInterfaces/IItemsStorage.h"
 #include "game/BackendInterfaces/IQuestGoal.h"
 #include "game/Components/MiningWindowComp/CraftingWindowItemData.h"
 #include "game/Components/QuestDetailsComp/IQuestDetails.h"
@@ -20,6 +22,7 @@
 #include "game/QWBackend.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace game {
 namespace {
@@ -40,6 +43,19 @@ GoalAction goThere(IQuestDetails& logic, const IQuestGoal& goal)
     return {"goThereButton", [&logic, &goal] { logic.navigateToRoom(goal.roomName(), goal); }, ""};
 }
 
+GoalAction openStore(IQuestDetails& logic, const std::string& item)
+{
+    return {"goToStoreButton", [&logic, item] { logic.openStoreWindow(item); }, ""};
+}
+
+GoalAction openBackpack(IQuestDetails& logic, const char* tab, const std::string& item)
+{
+    return {
+        "goToInventoryButton",
+        [&logic, target = rt::Json::object({{"cat", tab}, {"itemId", item}})] { logic.openInventoryWindow(target); },
+        ""};
+}
+
 // Can be done in any room.
 GoalAction anywhere(IQuestDetails& logic, const IQuestCondition& condition)
 {
@@ -49,56 +65,52 @@ GoalAction anywhere(IQuestDetails& logic, const IQuestCondition& condition)
                 [&logic, category = wear->requiredItemCategory()] { logic.openAvatarCouture(category); }, ""};
     if (const auto* consumable = as<ConsumableCondition>(condition)) {
         const std::string item = consumable->requiredItemId();
-        if (QWBackend::inventory()->getItemCount(item) == 0) return {};
-        return {"goToInventoryButton",
-                [&logic, target = rt::Json::object({{"cat", "CONSUMABLES"}, {"itemId", item}})] {
-                    logic.openInventoryWindow(target);
-                },
-                ""};
+        return QWBackend::inventory()->getItemCount(item) > 0 ? openBackpack(logic, "CONSUMABLES", item) : GoalAction();
     }
     return {};
 }
 
-// Something to look at in the goal's own room.
-GoalAction inGoalsRoom(IQuestDetails& logic, const IQuestCondition& condition)
+// --- buildings of the safehouse
+
+using Buildings = std::vector<std::shared_ptr<PrivateRoomObject>>;
+
+// Those that the player can get at; or those that still wait under the fog.
+Buildings buildingsOf(const std::string& type, bool isUnderGloom = false)
 {
-    const RoomDisplayManager& room = *AppKernel::room();
-    if (const auto* area = as<ExploreAreaCondition>(condition)) return showMe(logic, area->cellId());
-    if (const auto* finish = as<FinishBuildingCondition>(condition))
-        return room.getRoomObject(finish->buildingId()) ? showMe(logic, finish->buildingId()) : GoalAction();
-    if (const auto* mine = as<MinePrivateRoomObjectCondition>(condition)) {
-        const auto buildings = room.getObjectsByType(mine->objectType());
-        return buildings.empty() ? GoalAction() : showMe(logic, buildings.front()->id());
-    }
-    if (const auto* object = as<BaseSpecificObjectCondition>(condition)) return showMe(logic, object->objectId());
+    Buildings found;
+    for (const auto& object : AppKernel::room()->getObjectsByType(type))
+        if (const auto building = std::dynamic_pointer_cast<PrivateRoomObject>(object);
+            building && object->objectUnderGloom() == isUnderGloom)
+            found.push_back(building);
+    return found;
+}
+
+// One more of them, out of the backpack or from the shop.
+GoalAction fetchBuilding(IQuestDetails& logic, const std::string& type)
+{
+    if (QWBackend::privateRoomItemsStorage()->getItemCount(type) + QWBackend::itemsStorage()->getItemCount(type) > 0)
+        return openBackpack(logic, "STORAGE", type);
+    const ItemData* item = QWBackend::items()->getItemById(type);
+    return item && item->isItemSellable() ? openStore(logic, type) : GoalAction();
+}
+
+// To where it stands, or else to where there is one. What belongs to the house is found under the fog.
+GoalAction showBuilding(IQuestDetails& logic, const std::string& type)
+{
+    if (const Buildings standing = buildingsOf(type); !standing.empty()) return showMe(logic, standing.front()->id());
+    const ItemData* item = QWBackend::items()->getItemById(type);
+    const Buildings hidden = buildingsOf(type, true);
+    if (!hidden.empty() && item && !item->isItemReturnable()) return showMe(logic, hidden.front()->id());
+    return fetchBuilding(logic, type);
+}
+
+// The workshop that has the thing already, or is at it.
+std::optional<GoalAction> showMaker(IQuestDetails& logic, const std::string& workshopType, const std::string& itemId)
+{
+    for (const auto& workshop : buildingsOf(workshopType))
+        if (const auto product = workshop->product(); product && product->itemId() == itemId)
+            return showMe(logic, workshop->id());
     return {};
-}
-
-GoalAction showWorkshop(IQuestDetails& logic, const HarvestCraftingItemCondition& condition)
-{
-    for (const auto& object : AppKernel::room()->getObjectsByType(condition.objectType())) {
-        const auto* building = dynamic_cast<const PrivateRoomObject*>(object.get());
-        if (building && (building->currentIncome() == condition.requiredItemId() || building->isProgressState() ||
-                         building->isBuildingIdle()))
-            return showMe(logic, building->id());
-    }
-    return {};
-}
-
-GoalAction openStore(IQuestDetails& logic, const std::string& item)
-{
-    return {"goToStoreButton", [&logic, item] { logic.openStoreWindow(item); }, ""};
-}
-
-// A workshop that has the thing already, or is at it, is shown.
-GoalAction craft(IQuestDetails& logic, const std::string& workshopType, const std::string& itemId)
-{
-    for (const auto& object : AppKernel::room()->getObjectsByType(workshopType)) {
-        const auto workshop = std::dynamic_pointer_cast<PrivateRoomCrafting>(object);
-        const auto product = workshop ? workshop->product() : std::nullopt;
-        if (product && product->itemId() == itemId) return showMe(logic, workshop->id());
-    }
-    return craftingAction(logic, workshopType, itemId);
 }
 
 // What no workshop makes is for sale.
@@ -106,8 +118,11 @@ GoalAction obtain(IQuestDetails& logic, const IQuestGoal& goal, const std::strin
 {
     const IItemsManager& items = *QWBackend::items();
     for (const ItemBuilding* workshop : items.getAvailableItemsByType<ItemBuilding>())
-        if (workshop->getMiningById(itemId))
-            return isHome ? craft(logic, workshop->itemId(), itemId) : goThere(logic, goal);
+        if (workshop->getMiningById(itemId)) {
+            const std::string& type = workshop->itemId();
+            return isHome ? showMaker(logic, type, itemId).value_or(craftingAction(logic, type, itemId))
+                          : goThere(logic, goal);
+        }
     const ItemData* item = items.getItemById(itemId);
     return item && item->isItemSellable() ? openStore(logic, itemId) : GoalAction();
 }
@@ -117,14 +132,27 @@ GoalAction atHome(IQuestDetails& logic, const IQuestGoal& goal, const IQuestCond
 {
     const auto* have = as<HavePrivateRoomItemCondition>(condition);
     const auto* buy = as<BuyPrivateRoomItemCondition>(condition);
-    const auto* craft = as<StartCraftCondition>(condition);
+    const auto* start = as<StartCraftCondition>(condition);
     const auto* harvest = as<HarvestCraftingItemCondition>(condition);
     if (const auto* own = as<OwnItemsCondition>(condition)) return obtain(logic, goal, own->requiredItemId(), isHome);
-    if (!have && !buy && !craft && !harvest) return {};
+    if (!have && !buy && !start && !harvest) return {};
     if (!isHome) return goThere(logic, goal);
-    if (craft) return craftingAction(logic, craft->objectType(), craft->craftingOptionId());
-    if (harvest) return showWorkshop(logic, *harvest);
-    return openStore(logic, have ? have->requiredItemId() : buy->requiredItemId());
+    if (start) return craftingAction(logic, start->objectType(), start->craftingOptionId());
+    if (harvest)
+        return showMaker(logic, harvest->objectType(), harvest->requiredItemId())
+            .value_or(showBuilding(logic, harvest->objectType()));
+    return have ? fetchBuilding(logic, have->requiredItemId()) : openStore(logic, buy->requiredItemId());
+}
+
+// Something to look at in the goal's own room.
+GoalAction inGoalsRoom(IQuestDetails& logic, const IQuestCondition& condition)
+{
+    if (const auto* area = as<ExploreAreaCondition>(condition)) return showMe(logic, area->cellId());
+    if (const auto* finish = as<FinishBuildingCondition>(condition)) return showBuilding(logic, finish->buildingId());
+    if (const auto* mine = as<MinePrivateRoomObjectCondition>(condition))
+        return showBuilding(logic, mine->objectType());
+    if (const auto* object = as<BaseSpecificObjectCondition>(condition)) return showMe(logic, object->objectId());
+    return {};
 }
 
 } // namespace
@@ -147,9 +175,9 @@ GoalAction findGoalAction(IQuestDetails& logic, const IQuestGoal& goal)
 GoalAction craftingAction(IQuestDetails& logic, const std::string& workshopType, const std::string& recipe)
 {
     const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(workshopType));
-    const auto buildings = AppKernel::room()->getObjectsByType(workshopType);
-    for (const auto& object : buildings) {
-        const auto workshop = std::dynamic_pointer_cast<PrivateRoomCrafting>(object);
+    const Buildings workshops = buildingsOf(workshopType);
+    for (const auto& building : workshops) {
+        const auto workshop = std::dynamic_pointer_cast<PrivateRoomCrafting>(building);
         if (!workshop || !workshop->isBuildingIdle()) continue;
         const CraftingWindowItemData target{workshop, item,
                                             [weak = std::weak_ptr(workshop)](const std::string& chosen) {
@@ -159,7 +187,12 @@ GoalAction craftingAction(IQuestDetails& logic, const std::string& workshopType,
                                             recipe, workshopType};
         return {"startCraftingButton", [&logic, target] { logic.openCraftingWindow(target); }, ""};
     }
-    const char* obstacle = buildings.empty() ? StringTable::QUEST_DETAILS_MISSING_CRAFTING_BUILDING_TT
+    // One that is unfinished, or waits to be emptied, is in the player's own hands.
+    const auto waiting = std::ranges::find_if_not(workshops, &PrivateRoomObject::isProgressState);
+    if (waiting != workshops.end()) return showMe(logic, (*waiting)->id());
+    if (workshops.empty())
+        if (GoalAction way = showBuilding(logic, workshopType); way.button) return way;
+    const char* obstacle = workshops.empty() ? StringTable::QUEST_DETAILS_MISSING_CRAFTING_BUILDING_TT
                                              : StringTable::QUEST_DETAILS_CRAFTING_BUILDING_NOT_IDLE_TT;
     const std::string name = item ? item->displayName() : workshopType;
     return {"startCraftingButton", nullptr, StringsTranslator::getString(obstacle, {{"BUILDING", name}})};

@@ -18,6 +18,7 @@
 #include "game/Components/QuestDetailsComp/QuestDetailsUI.h"
 #include "game/Components/QuestDetailsComp/QuestDetailsUIPhone.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Controllers/GuideArrowsController.h"
 #include "game/Controllers/QuestController.h"
 #include "game/Events/AddNeighborEvent.h"
 #include "game/Events/ChapterEvent.h"
@@ -130,9 +131,11 @@ void QuestDetails::navigateToRoom(const std::string& roomName, const IQuestGoal&
 // The way leads up to the thing.
 void QuestDetails::onRoomLoaded()
 {
-    if (const IQuestGoal* goal = std::exchange(mGoalAhead, nullptr))
-        if (const std::string target = findGoalAction(*this, *goal).target; !target.empty())
-            AppKernel::room()->revealRoomEntity(target);
+    const IQuestGoal* goal = std::exchange(mGoalAhead, nullptr);
+    const std::string target = goal ? findGoalAction(*this, *goal).target : "";
+    if (target.empty()) return;
+    AppKernel::room()->revealRoomEntity(target);
+    AppKernel::guideArrows()->pointOut(target);
 }
 
 void QuestDetails::unlockGoal(const IQuestGoal&)
@@ -182,6 +185,7 @@ void QuestDetails::showItemInRoom(const std::string& id)
 {
     closeQuestDetailsWindow();
     AppKernel::room()->focusOnRoomEntity(id);
+    AppKernel::guideArrows()->pointOut(id);
 }
 
 void QuestDetails::markChapterAsViewd(int chapterIndex)

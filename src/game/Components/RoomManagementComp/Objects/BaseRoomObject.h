@@ -36,6 +36,7 @@ public:
     // The work is done. The next entry may have started when this returns.
     virtual void endInteraction();
     virtual int xpReward() const { return -1; } // for a step; none unless above 0
+    bool isInProgress() const { return mInteractionInProgress; }
 
     // Where the player's character stands for it, in the room's world.
     virtual rt::Point getWalkToPosition() const;

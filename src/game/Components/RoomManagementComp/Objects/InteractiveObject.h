@@ -37,7 +37,6 @@ public:
     int totalSteps() const { return mSteps.total(); }
     int stepsInQueue() const { return mSteps.target() - mSteps.done(); }
     bool isLastStep() const { return mSteps.isLast(); }
-    bool isInProgress() const { return mInteractionInProgress; }
 
     // The server's word on it.
     void applyEvent(rooms::InteractiveObjectEvent& event) { onNew(event); }
