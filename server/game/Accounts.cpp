@@ -75,6 +75,7 @@ void sendLogin(Call& call)
     endCommunityWork(call);
     renewHats(call);
     payForTutorialTrap(call);
+    keepWhatBelongsToTheHouse(call);
     ++player.sessions;
     player.userData.set("sessionCount", call.configuration.session.value_or(player.sessions));
     call.reply("authentication", "login",

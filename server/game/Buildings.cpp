@@ -144,7 +144,7 @@ void commands::moveBuilding(Call& call)
     building.position = position(call);
 }
 
-void commands::moveToStorage(Call& call) { namedBuilding(call).position = "Storage"; }
+void commands::moveToStorage(Call& call) { namedBuilding(call).position = STORAGE; }
 
 void commands::sellBuilding(Call& call)
 {

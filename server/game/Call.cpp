@@ -88,7 +88,7 @@ void Call::drop(const LootEntry& entry, const std::string& objectId, const std::
     const Item* item = world.item(entry.itemId);
     if (item && item->kind == Item::Kind::building) {
         const std::string id = "L" + randomHex(8);
-        player.buildings[id] = {entry.itemId, "Storage"};
+        player.buildings[id] = {entry.itemId, STORAGE};
         loot.set("objectId", id);
     }
     reply("interactions", "loot",

@@ -76,6 +76,10 @@ std::vector<std::string> openCells(const Player& owner, const Room& room);
 
 // The game registers a device under the name "UUID", and the server chooses the account's.
 bool isDevice(const std::string& name);
+// What was found under the fog and can't be sold is there for good, under the name that it has in the world now.
+// Whoever sold it when that was possible finds it in his storage.
+void keepWhatBelongsToTheHouse(Call& call);
+
 bool isUnlocked(const Call& call, const std::string& room); // as the map says
 bool isGoodId(const std::string& id);                       // of something that the game has made
 // Drops what the world no longer knows, and waits longer than its rules say.

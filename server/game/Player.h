@@ -14,7 +14,9 @@ struct ItemCount {
 };
 using Price = std::vector<ItemCount>;
 
-// A building of the player's safehouse; the position of a stored one is "Storage".
+constexpr const char* STORAGE = "Storage"; // the position of a building that is put away
+
+// A building of the player's safehouse.
 struct Building {
     std::string type;
     std::string position;
@@ -23,7 +25,7 @@ struct Building {
     double operationEnds = 0;
     std::string previousOperation;
 
-    bool stored() const { return position == "Storage"; }
+    bool stored() const { return position == STORAGE; }
     template <class F>
     void fields(F& field)
     {

@@ -108,6 +108,11 @@ bool wasOrdered(const Call& call, const Room& room, const RoomState& state, cons
     });
 }
 
+std::string cellOf(const Room& room, const FoundBuilding& found)
+{
+    return std::to_string(found.x / room.cellSize) + "x" + std::to_string(found.y / room.cellSize);
+}
+
 } // namespace
 
 std::vector<std::string> openCells(const Player& owner, const Room& room)
@@ -133,6 +138,25 @@ void tellBuildings(Call& call, const std::vector<std::string>& ids)
     for (const std::string& id : ids)
         list.push(buildingRecord(call.player, id, call.player.buildings.at(id), call.now));
     if (list.size() > 0) call.reply("rooms", "getPrivateRoomObjects", std::move(list));
+}
+
+void keepWhatBelongsToTheHouse(Call& call)
+{
+    const Room* home = call.world.room(SAFEHOUSE);
+    if (!home) return;
+    auto& buildings = call.player.buildings;
+    const std::vector<std::string> open = openCells(call.player, *home);
+    for (const FoundBuilding& found : home->foundBuildings) {
+        const Item* item = call.world.item(found.itemId);
+        const bool isFound = std::ranges::find(open, cellOf(*home, found)) != open.end();
+        if (!item || item->isReturnable || !isFound) continue;
+        const bool hasOne =
+            std::ranges::any_of(buildings, [&](const auto& entry) { return entry.second.type == found.itemId; });
+        if (const auto known = buildings.find(found.id); known != buildings.end())
+            known->second.type = found.itemId;
+        else if (!hasOne)
+            buildings[found.id] = {found.itemId, STORAGE};
+    }
 }
 
 void commands::getRoomData(Call& call)
@@ -229,7 +253,7 @@ void commands::uncoverCell(Call& call)
     call.did("ExploreArea", id);
     std::vector<std::string> news;
     for (const FoundBuilding& found : room.foundBuildings) {
-        if (found.x / room.cellSize != column || found.y / room.cellSize != row) continue;
+        if (cellOf(room, found) != id) continue;
         const std::string place = std::to_string(found.x) + ":" + std::to_string(found.y) + ":" + found.facing;
         if (call.player.buildings.try_emplace(found.id, Building{found.itemId, place}).second) news.push_back(found.id);
     }

@@ -431,6 +431,28 @@ TEST_F(GameTest, CellsCostMoreWithEachVisitAndMayHideABuilding)
     EXPECT_EQ(room("Vesk_Bakery")["roomOpenCells"]["data"].asText(), "");
 }
 
+TEST_F(GameTest, WhatBelongsToTheHouseComesBackToWhoeverSoldIt)
+{
+    using Buildings = std::map<std::string, Building>;
+    const auto afterLogin = [this](const Buildings& before, std::vector<std::string> cells = {"0x1"}) {
+        game->changePlayer(name, [&](Player& player) {
+            player.buildings = before;
+            player.rooms["Private"].openCells = std::move(cells);
+        });
+        login(), login();
+        std::string found;
+        game->changePlayer(name, [&](Player& player) {
+            for (const auto& [id, building] : player.buildings)
+                found += id + " " + building.type + " " + building.position;
+        });
+        return found;
+    };
+    EXPECT_EQ(afterLogin({}), "old_organ organ Storage");
+    EXPECT_EQ(afterLogin({}, {}), ""); // still under the fog
+    EXPECT_EQ(afterLogin({{"mine", {"organ", "1:1:e"}}}), "mine organ 1:1:e");
+    EXPECT_EQ(afterLogin({{"old_organ", {"mill", "2:8:e"}}}), "old_organ organ 2:8:e"); // it was called so
+}
+
 TEST_F(GameTest, DepletablesGrowWhereTheServerOrderedThem)
 {
     const auto report = [this](const std::string& id, int x, int y) {

@@ -29,6 +29,7 @@ inline server::World::Files smallWorld()
                 "miningOptions": [{"miningId": "1", "income": {"itemId": "currency", "count": 8}, "miningTime": {"seconds": 180}}]},
             "tower": {"level": 2, "price": [{"itemId": "currency", "count": 1}], "upgrades": [[]]},
             "shrine": {"quest": "q1", "price": [{"itemId": "currency", "count": 1}], "upgrades": [[]]},
+            "organ": {"isItemSellable": false, "isItemReturnable": false, "upgrades": [[]]},
             "statue": {"isItemSellable": false, "upgrades": [[]]}}})"},
         {"hardCurrencyStore.json", R"({"stores": [{"storeId": "hardCurrency", "items": [
             {"productId": "splinters_20", "rewardId": "hardCurrency", "rewardCount": 20}]}]})"},
@@ -67,7 +68,8 @@ inline server::World::Files smallWorld()
               <object id="stairs" steps="1" xp="1"><costs><item id="energy" count="1"/></costs></object>
             </interactiveObjects></room>
             <room name="Private" width="24" length="24" cellSize="6" openCells="1x1,2x1"><interactiveObjects>
-              <object id="old_mill" type="mining" visualType="mill" dir="e" x="8" y="2"/></interactiveObjects><expansionCosts>
+              <object id="old_mill" type="mining" visualType="mill" dir="e" x="8" y="2"/>
+              <object id="old_organ" type="mining" visualType="organ" dir="e" x="2" y="8"/></interactiveObjects><expansionCosts>
               <cell id="1x0"><cost itemId="currency" basePrice="100" costFactor="0.5"/></cell>
               <cell id="2x0"><cost itemId="currency" basePrice="100" costFactor="0.5"/></cell>
               <cell id="3x3"><cost itemId="currency" basePrice="1" costFactor="0"/></cell></expansionCosts></room></Rooms>)"},
