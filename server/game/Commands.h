@@ -76,6 +76,7 @@ std::vector<std::string> openCells(const Player& owner, const Room& room);
 
 // The game registers a device under the name "UUID", and the server chooses the account's.
 bool isDevice(const std::string& name);
+
 // What was found under the fog and can't be sold is there for good, under the name that it has in the world now.
 // Whoever sold it when that was possible finds it in his storage.
 void keepWhatBelongsToTheHouse(Call& call);

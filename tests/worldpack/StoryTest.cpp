@@ -24,15 +24,14 @@ protected:
         write("content/Items/equipment.json", R"({"items": {
             "yarn": {}, "rope": {}, "pearl": {}, "coal": {"quest": "b", "price": [{"itemId": "currency", "count": 1}]}}})");
         write("content/Items/clothes.json", R"({"items": {}})");
-        write("content/Items/buildings.json", R"({"items": {"bench": {
-            "price": [{"itemId": "currency", "count": 5}], "upgrades": [[]],
-            "miningOptions": [{"miningId": "rope", "lootTable": "rope", "recipePrice": [{"itemId": "yarn", "count": 1}]}]}}})");
+        writeBench("");
         write("content/rooms/mapRooms.json", R"({"MapRooms": ["Harbour", "Hill"]})");
         write("content/rooms/depletables.xml", "<Depletables/>");
         write("content/rooms/rooms.xml", R"(<Rooms>
             <room name="Harbour" minLevel="2"><interactiveObjects>
               <object id="nets" steps="2" lootTable="nets"/>
               <object id="bottle" steps="0" alwaysVisible="0"/>
+              <object id="lost_bench" type="mining" visualType="bench"/>
               <object id="stove" steps="1" lootTable="pearls"><preconditions><condition itemId="coal" count="1"/></preconditions></object>
             </interactiveObjects></room>
             <room name="Hill" dependsQuest="b"><interactiveObjects><object id="tower" steps="1"/></interactiveObjects></room>
@@ -47,6 +46,13 @@ protected:
     {
         ASSERT_TRUE(rt::replaceFile(mFolder / file, rt::asBytes(text)));
     }
+    // With more attributes than it always has.
+    void writeBench(const std::string& attributes)
+    {
+        write("content/Items/buildings.json", R"({"items": {"bench": {)" + attributes + R"(
+            "price": [{"itemId": "currency", "count": 5}], "upgrades": [[]],
+            "miningOptions": [{"miningId": "rope", "lootTable": "rope", "recipePrice": [{"itemId": "yarn", "count": 1}]}]}}})");
+    }
     static std::string quest(const std::string& id, const std::string& depends, const std::string& room,
                              const std::string& condition)
     {
@@ -58,7 +64,9 @@ protected:
         write("content/quests.xml", "<Quests>" + quests + "</Quests>");
         Findings findings;
         const World world(mFolder);
-        checkStory(Content(world, findings), findings);
+        const Content content(world, findings);
+        checkStory(content, findings);
+        checkDeadEnds(content, findings);
         std::vector<std::string> faults = findings.faults();
         std::erase_if(faults, [](const std::string& fault) { return fault.starts_with("Items/"); });
         return faults;
@@ -111,4 +119,34 @@ TEST_F(StoryTest, QuestsComeInAnOrder)
     EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + quest("b", "", "Harbour", change)),
                 ElementsAre(HasSubstr("b: changes \"Harbour/nets\" while \"a\" may change it too")));
     EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + quest("b", "a", "Harbour", change)), IsEmpty());
+}
+
+TEST_F(StoryTest, NoBuildingLeadsIntoADeadEnd)
+{
+    const std::string buy = "<Condition type='BuyPrivateRoomItem' buildingItemId='bench' count='1'/>";
+    const std::string have = "<Condition type='HavePrivateRoomItem' buildingItemId='bench'/>";
+    const std::string rope = "<Condition type='OwnItems' itemId='rope'/>";
+    const std::string find =
+        "<Condition type='ExploreArea' cellId='ANY'/><Condition type='FinishBuilding' itemId='bench'/>";
+    const struct {
+        std::string bench, condition, fault; // no fault: fine
+    } cases[] = {
+        {R"("roomCaps": [1],)", buy, "which who has it already can't do"},
+        {"", buy, ""},
+        {R"("level": 3,)", have, "can be sold before but not bought again"}, // the quest opens at level 2
+        {R"("level": 3,)", rope, "can be sold before but not bought again"},
+        {R"("isItemSellable": false,)", have, "can be sold before but not bought again"},
+        {R"("level": 3, "isItemReturnable": false,)", have, ""},
+        {R"("level": 2,)", have, ""},
+        {"", find, "would be met by a \"bench\" from the shop"},
+        {R"("quest": "a", "isItemReturnable": false,)", find, ""},
+    };
+    for (const auto& [bench, condition, fault] : cases) {
+        writeBench(bench);
+        const auto faults = faultsOf(quest("a", "", "Home", condition));
+        if (fault.empty())
+            EXPECT_THAT(faults, IsEmpty()) << bench << condition;
+        else
+            EXPECT_THAT(faults, ElementsAre(HasSubstr(fault))) << bench << condition;
+    }
 }

@@ -1,8 +1,6 @@
 // Whether the story can be played from its beginning to its end, with what the world offers.
-#include "Content.h"
 #include "Reach.h"
-
-#include "runtime/data/Text.h"
+#include "StoryOrder.h"
 
 #include <algorithm>
 
@@ -10,28 +8,6 @@ namespace worldpack {
 namespace {
 
 using pugi::xml_node;
-
-struct Quest {
-    std::string id, file;
-    xml_node element;
-    std::vector<std::string> depends;
-};
-
-std::vector<Quest> questsOf(const Content& content)
-{
-    std::vector<Quest> quests;
-    const auto add = [&](const char* file, xml_node element, const char* depends, const char* separator) {
-        Quest& quest = quests.emplace_back(Quest{element.attribute("id").value(), file, element, {}});
-        for (const std::string& id : rt::split(depends, separator))
-            if (!id.empty()) quest.depends.push_back(id);
-    };
-    for (const xml_node quest : content.xml("quests.xml").children("Quest"))
-        add("quests.xml", quest, quest.attribute("depends").value(), ";");
-    for (const xml_node tier : content.xml("dailyQuests.xml").children("Tier"))
-        for (const xml_node quest : tier.children("Quest"))
-            add("dailyQuests.xml", quest, tier.attribute("depends").value(), ".");
-    return quests;
-}
 
 // One condition of a quest that a player has opened.
 class Condition {
@@ -135,19 +111,6 @@ void checkThatAllCanBeHad(const Content& content, const Reach& reach, Findings& 
         for (const auto& [id, item] : content.json(file)["items"].members())
             findings.in(file).at(id).expect(reach.has(id) || item["category"].asText() == "Dummies",
                                             "nobody can come by it");
-}
-
-// All quests that come before each.
-std::map<std::string, std::set<std::string>> ancestorsOf(const std::vector<Quest>& quests)
-{
-    std::map<std::string, std::set<std::string>> ancestors;
-    for (const Quest& quest : quests) ancestors[quest.id].insert(quest.depends.begin(), quest.depends.end());
-    for (std::size_t round = 0; round < quests.size(); ++round)
-        for (auto& [id, before] : ancestors)
-            for (const std::string& parent : std::set(before))
-                if (const auto found = ancestors.find(parent); found != ancestors.end())
-                    before.insert(found->second.begin(), found->second.end());
-    return ancestors;
 }
 
 // "room/object" of everything that the quest changes while it is in play.

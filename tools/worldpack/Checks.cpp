@@ -16,6 +16,7 @@ std::vector<std::string> faultsOf(const World& world)
     checkQuests(content, findings);
     checkQuestPictures(world, content, findings);
     checkStory(content, findings);
+    checkDeadEnds(content, findings);
     checkScripts(world, content, findings);
     checkServices(content, findings);
     checkArt(world, content, findings);

@@ -95,4 +95,11 @@ void Content::checkCounts(const Findings::Place& place, const rt::Json& list) co
     }
 }
 
+bool isForSale(const rt::Json& item)
+{
+    const rt::Json& price = item["price"];
+    return price.size() > 0 &&
+           (item["isItemSellable"].asBool(true) || price.at(0)["itemId"].asText() == "hardCurrency");
+}
+
 } // namespace worldpack

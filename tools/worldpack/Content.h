@@ -62,6 +62,9 @@ private:
     std::set<std::string> mSounds;
 };
 
+// Whether the shop sells it, or the windows about what is missing do.
+bool isForSale(const rt::Json& item);
+
 // The checks, by subject.
 void checkFiles(const Content& content, Findings& findings);
 void checkNames(const World& world, const Content& content, Findings& findings); // nothing is misspelt
@@ -71,6 +74,7 @@ void checkRooms(const Content& content, Findings& findings);
 void checkQuests(const Content& content, Findings& findings);
 void checkQuestPictures(const World& world, const Content& content, Findings& findings);
 void checkStory(const Content& content, Findings& findings);                       // it can be played to its end
+void checkDeadEnds(const Content& content, Findings& findings);                    // in whatever order it is played
 void checkScripts(const World& world, const Content& content, Findings& findings); // the tutorial
 void checkServices(const Content& content, Findings& findings);                    // advertisements, achievements, news
 void checkArt(const World& world, const Content& content, Findings& findings);     // things have all their states

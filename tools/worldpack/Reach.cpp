@@ -111,8 +111,7 @@ bool Reach::canBuy(const rt::Json& item) const
     const rt::Json& price = item["price"];
     const std::string& quest = item["quest"].asText();
     const bool isFree = price.size() == 0 && item.has("vantrelType"); // clothes that everybody has
-    const bool isOffered = item["isItemSellable"].asBool(true) || price.at(0)["itemId"].asText() == HARD;
-    return isFree || (price.size() > 0 && isOffered && hasAll(price) && (quest.empty() || isComplete(quest)));
+    return isFree || (isForSale(item) && hasAll(price) && (quest.empty() || isComplete(quest)));
 }
 
 void Reach::growCatalogue()

@@ -1,0 +1,105 @@
+// Whether a player can do something, in whatever order, after which a quest never ends, ends by itself or never opens.
+#include "StoryOrder.h"
+
+#include <algorithm>
+
+namespace worldpack {
+namespace {
+
+using pugi::xml_node;
+
+class QuestCheck {
+public:
+    QuestCheck(const Content& content, Findings& findings, const std::vector<Quest>& quests, const Quest& quest)
+        : mContent(content), mQuest(quest), mPlace(findings.in(quest.file).at(quest.id))
+    {
+        mBefore = ancestorsOf(quests).at(quest.id);
+        for (const Quest& each : quests)
+            if (each.id == quest.id || mBefore.contains(each.id))
+                mLevel = std::max(mLevel, each.element.attribute("minLevel").as_int());
+    }
+
+    void run() const
+    {
+        std::set<std::string> needed;
+        for (const pugi::xpath_node found : mQuest.element.select_nodes("Goals/Goal/Condition")) {
+            const xml_node condition = found.node();
+            checkPurchase(condition);
+            addBuildings(condition, needed);
+        }
+        for (const std::string& building : needed)
+            mPlace.expect(
+                canBeHadAgain(mContent.item(building)),
+                "needs " + inQuotes(building) +
+                    ", which can be sold before but not bought again: forbid the one (\"isItemReturnable\") " +
+                    "or allow the other (\"level\", \"quest\")");
+        checkDiscoveries();
+    }
+
+private:
+    // Whoever has as many as he may have can't buy another.
+    void checkPurchase(xml_node condition) const
+    {
+        const std::string building = condition.attribute("buildingItemId").value();
+        const bool isPurchase = condition.attribute("type").value() == std::string_view("BuyPrivateRoomItem");
+        mPlace.expect(!isPurchase || mContent.item(building)["roomCaps"].size() == 0,
+                      "wants " + inQuotes(building) +
+                          " to be bought, which who has it already can't do: ask for \"HavePrivateRoomItem\"");
+    }
+
+    // Those that it names, and the workshops of what the player has to own.
+    void addBuildings(xml_node condition, std::set<std::string>& needed) const
+    {
+        for (const char* name : {"buildingItemId", "objectType", "itemId", "objectId"})
+            if (const std::string id = condition.attribute(name).value(); mContent.isBuilding(id)) needed.insert(id);
+        if (condition.attribute("type").value() != std::string_view("OwnItems")) return;
+        for (const auto& [id, building] : mContent.json("Items/buildings.json")["items"].members())
+            for (const rt::Json& option : building["miningOptions"].items()) {
+                const xml_node product = mContent.lootTable(option["lootTable"].asText()).child("loot");
+                if (std::string_view(product.attribute("items").value()) != condition.attribute("itemId").value())
+                    continue;
+                needed.insert(id);
+                for (const rt::Json& other : option["buildings"].items()) needed.insert(other.asText());
+            }
+    }
+
+    bool canBeHadAgain(const rt::Json& building) const
+    {
+        const std::string& quest = building["quest"].asText();
+        const bool isOffered =
+            isForSale(building) && building["level"].asNumber() <= mLevel && (quest.empty() || mBefore.contains(quest));
+        return isOffered || !building["isItemReturnable"].asBool(true);
+    }
+
+    // A quest about a building under the fog would be met by any other one.
+    void checkDiscoveries() const
+    {
+        if (!mQuest.element.select_node("Goals/Goal/Condition[@type='ExploreArea']")) return;
+        for (const pugi::xpath_node found :
+             mQuest.element.select_nodes("Goals/Goal/Condition[@type='FinishBuilding']")) {
+            const std::string id = found.node().attribute("itemId").value();
+            const rt::Json& building = mContent.item(id);
+            const auto hidden = mContent.xml("rooms/rooms.xml")
+                                    .select_nodes((".//object[@type='mining'][@visualType='" + id + "']").c_str());
+            mPlace.expect(hidden.size() < 2, "would be met by another " + inQuotes(id) + " under the fog");
+            mPlace.expect(hidden.empty() || !isForSale(building) || building["quest"].asText() == mQuest.id,
+                          "would be met by a " + inQuotes(id) + " from the shop: its \"quest\" must be this one");
+        }
+    }
+
+    const Content& mContent;
+    const Quest& mQuest;
+    const Findings::Place mPlace;
+    std::set<std::string> mBefore; // the quests that are complete when it opens
+    int mLevel = 1;                // that the player has at least by then
+};
+
+} // namespace
+
+void checkDeadEnds(const Content& content, Findings& findings)
+{
+    const std::vector<Quest> quests = questsOf(content);
+    for (const Quest& quest : quests) QuestCheck(content, findings, quests, quest).run();
+}
+
+} // namespace worldpack
