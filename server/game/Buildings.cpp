@@ -160,8 +160,7 @@ void commands::upgradeBuilding(Call& call)
     Building& building = namedBuilding(call);
     const Item& item = itemOf(call, building.type);
     const auto level = static_cast<std::size_t>(building.level);
-    if (level >= item.upgrades.size()) return;
-    call.tell(item.upgrades[level]); // the game doesn't take them itself
+    if (level >= item.upgrades.size()) return item.upgrades.empty() ? void() : call.tell(item.upgrades.front());
     if (!call.pay(item.upgrades[level])) return;
     ++building.level;
     building.previousOperation = call.text("extraData1");

@@ -9,9 +9,9 @@
 namespace server {
 namespace {
 
-constexpr double TOKEN_LIFE_MS = 24 * 3600e3;
+constexpr double TOKEN_LIFE_MS = 30 * 24 * 3600e3; // of a game that sleeps in the background
 constexpr double ANSWER_LIFE_MS = 600e3;
-constexpr int MOST_ANSWERS = 50; // of one player: a command is repeated soon or never
+constexpr int MOST_ANSWERS = 50; // of one player
 constexpr int DROPPED_AT_ONCE = 20;
 
 constexpr const char* SCHEMA = R"(
@@ -25,15 +25,16 @@ CREATE TABLE IF NOT EXISTS players (
     renewed REAL NOT NULL DEFAULT 0,
     state TEXT NOT NULL
 );
-DROP TABLE IF EXISTS answers;
-CREATE TABLE IF NOT EXISTS given_answers (
+DROP TABLE IF EXISTS given_answers;
+CREATE TABLE IF NOT EXISTS kept_answers (
     request TEXT PRIMARY KEY,
     player TEXT NOT NULL,
     answer TEXT NOT NULL,
-    time REAL NOT NULL
+    time REAL NOT NULL,
+    isLast INTEGER NOT NULL DEFAULT 1
 );
-CREATE INDEX IF NOT EXISTS given_answers_by_player ON given_answers (player, time);
-CREATE INDEX IF NOT EXISTS given_answers_by_time ON given_answers (time);
+CREATE INDEX IF NOT EXISTS kept_answers_by_player ON kept_answers (player, time);
+CREATE INDEX IF NOT EXISTS kept_answers_by_time ON kept_answers (time) WHERE isLast = 0;
 CREATE TABLE IF NOT EXISTS orders (id TEXT PRIMARY KEY, player TEXT NOT NULL, answer TEXT NOT NULL);
 CREATE TABLE IF NOT EXISTS totals (name TEXT PRIMARY KEY, count INTEGER NOT NULL);
 )";
@@ -215,23 +216,25 @@ void Store::addToTotal(const std::string& name)
 
 std::optional<std::string> Store::answer(const std::string& request)
 {
-    Statement found(mDatabase, "SELECT answer FROM given_answers WHERE request = ?");
+    Statement found(mDatabase, "SELECT answer FROM kept_answers WHERE request = ?");
     return found.bind(request).next() ? std::optional(found.text(0)) : std::nullopt;
 }
 
+// The last one is kept until the next: a game may have gone to sleep before it came.
 void Store::rememberAnswer(const std::string& request, const std::string& player, const std::string& answer, double now)
 {
-    Statement(mDatabase, "DELETE FROM given_answers WHERE rowid IN "
-                         "(SELECT rowid FROM given_answers WHERE time < ? ORDER BY time LIMIT ?)")
+    Statement(mDatabase, "UPDATE kept_answers SET isLast = 0 WHERE player = ? AND isLast = 1").bind(player).next();
+    Statement(mDatabase, "DELETE FROM kept_answers WHERE rowid IN "
+                         "(SELECT rowid FROM kept_answers WHERE isLast = 0 AND time < ? ORDER BY time LIMIT ?)")
         .bind(now - ANSWER_LIFE_MS)
         .bind(DROPPED_AT_ONCE)
         .next();
-    Statement(mDatabase, "DELETE FROM given_answers WHERE rowid IN "
-                         "(SELECT rowid FROM given_answers WHERE player = ? ORDER BY time DESC LIMIT -1 OFFSET ?)")
+    Statement(mDatabase, "DELETE FROM kept_answers WHERE rowid IN "
+                         "(SELECT rowid FROM kept_answers WHERE player = ? ORDER BY time DESC LIMIT -1 OFFSET ?)")
         .bind(player)
         .bind(MOST_ANSWERS - 1)
         .next();
-    Statement(mDatabase, "INSERT INTO given_answers (request, player, answer, time) VALUES (?, ?, ?, ?)")
+    Statement(mDatabase, "INSERT INTO kept_answers (request, player, answer, time) VALUES (?, ?, ?, ?)")
         .bind(request)
         .bind(player)
         .bind(answer)

@@ -11,6 +11,7 @@
 #include "game/Backend/Error/Reporter.h"
 #include "game/BackendInterfaces/IErrorManager.h"
 #include "game/Components/EntrySentenceComp/EntrySentence.h"
+#include "game/Components/LineCoverComp/LineCover.h"
 #include "game/Components/MustUpdateComp/MustUpdateWindow.h"
 #include "game/Components/PreloaderComp/SplashScreen.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"

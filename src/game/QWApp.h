@@ -18,6 +18,7 @@ namespace game {
 class EntrySentence;
 class ErrorsController;
 class FramerateReadout;
+class LineCover;
 class MustUpdateWindow;
 class PackageManagerProgressEvent;
 class SplashScreen;
@@ -96,6 +97,7 @@ private:
     std::unique_ptr<StateMachine> mStateMachine;
     std::unique_ptr<Tutorial> mTutorial;
     std::unique_ptr<WindowComponents> mWindows;
+    std::unique_ptr<LineCover> mLineCover;
 };
 
 } // namespace game

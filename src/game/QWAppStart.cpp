@@ -11,6 +11,7 @@
 #include "game/BackendInterfaces/IPackageManager.h"
 #include "game/Components/EntrySentenceComp/EntrySentence.h"
 #include "game/Components/HUDComp/IHUDPublic.h"
+#include "game/Components/LineCoverComp/LineCover.h"
 #include "game/Components/MustUpdateComp/MustUpdateWindow.h"
 #include "game/Components/PreloaderComp/SplashScreen.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
@@ -144,6 +145,7 @@ void QWApp::init()
     AppKernel::hud()->start();
     if (mTutorial) mTutorial->init();
     mWindows = std::make_unique<WindowComponents>(mTextLayer);
+    mLineCover = std::make_unique<LineCover>(mTopLayer);
     mVenueLayer->addChild(AppKernel::room()->mc());
     VantrelPreloadManager::init();
 
@@ -188,7 +190,8 @@ void QWApp::onKeyPress(rt::KeyboardEvent& event)
         return ModalDialogsManager::CloseTopWindow() ||
                (AppKernel::hud() && !ModalDialogsManager::isModalActive() && AppKernel::hud()->closeLists());
     };
-    if (!TutorialHelper::isTutorialComplete() || !closeSomething())
+    const bool isCovered = mLineCover && mLineCover->isShown();
+    if (isCovered || !TutorialHelper::isTutorialComplete() || !closeSomething())
         GlobalEvents::dispatchEvent(WindowOpenEvent(WindowOpenEvent::ON_CLOSE_CONFIRM_WINDOW_OPEN));
     event.preventDefault();
     event.stopImmediatePropagation();

@@ -160,6 +160,37 @@ TEST_F(DownloadTest, AttemptsDependOnTheKindOfRequest)
     EXPECT_THAT(got, ElementsAre("-", "-", "-", "-"));
 }
 
+TEST_F(DownloadTest, ARunningGameWaitsForItsLine)
+{
+    http->answer = [](const auto&) { return "x"; };
+    http->isLineGone = true;
+    load("at the start.mp3");
+    run();
+    EXPECT_THAT(got, ElementsAre("-"));
+
+    downloads().waitForLine();
+    load("a.mp3");
+    run(60'000);
+    EXPECT_EQ(got.size(), 1);
+    http->isLineGone = false;
+    run(10'000);
+    EXPECT_THAT(got, ElementsAre("-", "x"));
+
+    http->isLineGone = true;
+    load("b.mp3");
+    run(80'000);
+    EXPECT_THAT(got, ElementsAre("-", "x", "-")) << "not for ever";
+
+    runtime.dispatchEvent(rt::Event("deactivate"));
+    load("c.mp3");
+    run(200'000);
+    EXPECT_EQ(got.size(), 3) << "nobody sees the game";
+    http->isLineGone = false;
+    runtime.dispatchEvent(rt::Event("activate"));
+    run();
+    EXPECT_EQ(got.size(), 4);
+}
+
 TEST_F(DownloadTest, ACallbackThatThrowsStopsNoOther)
 {
     http->answer = [](const auto&) { return "x"; };

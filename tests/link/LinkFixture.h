@@ -26,11 +26,12 @@
 // The network of a test: keeps every request, and answers as it is told.
 class FakeHttp : public rt::Http {
 public:
-    // Null: the transfer fails.
+    // Null: there is nothing at this address.
     std::function<std::optional<std::string>(const rt::HttpRequest&)> answer = [](const auto&) { return std::nullopt; };
     std::map<std::string, rt::SharedBytes> bodies; // by the end of the address; come before `answer`
     std::vector<rt::HttpRequest> requests;
     std::vector<std::string> reports;
+    bool isLineGone = false;
     bool holding = false; // keeps answers back until release()
 
     void send(rt::HttpRequest request, const rt::Owner* owner, Done done, Progress progress) override
@@ -39,10 +40,11 @@ public:
         mHeld.push_back({request.url,
                          [this, request, life = owner->life(), done = std::move(done), progress = std::move(progress)] {
                              if (life.expired()) return;
+                             if (isLineGone) return done({0, nullptr, "no answer"});
                              for (const auto& [end, body] : bodies)
                                  if (request.url.ends_with(end)) return done({200, body, ""});
                              const auto text = answer(request);
-                             if (!text) return done({0, nullptr, "no answer"});
+                             if (!text) return done({404, nullptr, "not found"});
                              if (progress)
                                  progress(static_cast<double>(text->size()), static_cast<double>(text->size()));
                              done({200, std::make_shared<const rt::Bytes>(rt::toBytes(*text)), ""});

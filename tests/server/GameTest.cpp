@@ -120,6 +120,16 @@ TEST_F(GameTest, ARepeatedCommandIsAnsweredAgainAndNotRunTwice)
                           {"t", "1.5"},          {"req", "2"}};
     EXPECT_EQ(game->answer(request, now), first);
     EXPECT_EQ(count("axe"), 1);
+
+    // The game went to sleep before the answer came, and others have played for weeks.
+    const std::string sleeper = std::exchange(token, "");
+    const std::string sleepersName = name;
+    now += 20 * 24 * 3600e3;
+    registerPlayer();
+    for (int i = 0; i < 60; ++i) ask("auth.php?action=renewToken");
+    EXPECT_EQ(game->answer(request, now), first);
+    token = sleeper, name = sleepersName;
+    EXPECT_EQ(count("axe"), 1);
 }
 
 TEST_F(GameTest, EveryCommandOfACombinedOneTakesEffectOrNone)

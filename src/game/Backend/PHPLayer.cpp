@@ -129,6 +129,9 @@ void PHPLayer::endTransaction()
     }
 }
 
+bool PHPLayer::hasWaiting() { return state().queue.hasWaiting(); }
+bool PHPLayer::isSending() { return !state().blocked && state().queue.isSending(); }
+
 void PHPLayer::clearAllDueToError()
 {
     state().blocked = true;

@@ -16,6 +16,11 @@ public:
     static void beginTransaction();
     static void endTransaction();
 
+    // Commands that leave when the one under way is answered: what its answer tells of the player's
+    // state is then older than the game's own.
+    static bool hasWaiting();
+    static bool isSending(); // false also when the line was given up
+
     // After a fatal error: no further command leaves until the application ends.
     static void clearAllDueToError();
 

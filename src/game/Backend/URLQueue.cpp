@@ -3,7 +3,9 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/Error/ErrorManager.h"
+#include "game/Events/LineEvents.h"
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/GlobalEvents.h"
 #include "game/utils/Secrets.h"
 #include "runtime/Runtime.h"
 #include "runtime/events/UncaughtErrors.h"
@@ -11,12 +13,20 @@
 namespace game {
 namespace {
 
+constexpr double LONGEST_SILENCE_MS = 10'000;
+
 void trace(const std::string& text)
 {
     if (Core::configuration()->isDebug()) rt::log(text);
 }
 
 } // namespace
+
+URLQueue::URLQueue(ReplyHandler handler)
+    : mHandler(std::move(handler)), mSilence(*rt::runtime().loop, LONGEST_SILENCE_MS, 1)
+{
+    mSilence.onTick(this, [] { GlobalEvents::dispatch(LineEvents::LINE_SILENT); });
+}
 
 void URLQueue::fetchUrl(PHPCommand command)
 {
@@ -31,15 +41,29 @@ void URLQueue::startNext()
     const PHPCommand command = std::move(mWaiting.front());
     mWaiting.pop_front();
     trace("FETCHING|" + rt::numberToText(rt::runtime().clock->now()) + "|" + command.description());
-    const auto replied = [this, command](const Content& reply) {
-        if (!reply) return Core::error()->dispatchErrorConnect("unable to load:" + command.description());
-        trace("RECEIVED|" + withoutSecrets(reply.text()));
-        rt::guarded([&] { mHandler(command, reply.text()); });
-        mInFlight = false;
-        startNext();
-    };
-    Core::download()->loadText(command.address(), this, replied, command.parameters,
-                               Core::configuration()->defaultRequestMethod());
+    mSilence.restart();
+    Core::download()->loadText(
+        command.address(), this, [this, command](const Content& reply) { received(command, reply); },
+        command.parameters, Core::configuration()->defaultRequestMethod());
+}
+
+void URLQueue::received(const PHPCommand& command, const Content& reply)
+{
+    mHasGivenUp = !reply;
+    endSilence();
+    if (mHasGivenUp) return Core::error()->dispatchErrorConnect("unable to load:" + command.description());
+    trace("RECEIVED|" + withoutSecrets(reply.text()));
+    rt::guarded([&] { mHandler(command, reply.text()); });
+    mInFlight = false;
+    if (mWaiting.empty()) GlobalEvents::dispatch(LineEvents::LINE_IDLE);
+    startNext();
+}
+
+void URLQueue::endSilence()
+{
+    const bool wasNoticed = !mSilence.running();
+    mSilence.stop();
+    if (wasNoticed) GlobalEvents::dispatch(LineEvents::LINE_ANSWERED);
 }
 
 } // namespace game

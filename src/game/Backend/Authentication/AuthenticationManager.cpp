@@ -13,6 +13,7 @@
 #include "game/Backend/Error/Reporter.h"
 #include "game/Backend/PHPLayer.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
+#include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
@@ -85,6 +86,7 @@ void AuthenticationManager::handle_login(const loginMessage& reply)
     mToken = reply.token();
     mEmail = reply.email() == PLACEHOLDER_EMAIL ? "" : reply.email();
     mTokenTimer.start();
+    Core::download()->waitForLine();
     dispatchEvent(rt::Event(AuthenticationEvents::LOGIN_RESULT_EVENT_INTERNAL), true);
     renewToken();
 }

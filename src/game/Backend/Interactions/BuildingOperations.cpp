@@ -91,6 +91,10 @@ void InteractionsManager::pickMiningReward(Text objectId, Text roomName, int lev
 
 void InteractionsManager::finishBuildingPrivateRoomObject(Text objectId, Text objectType, Text roomName)
 {
+    const ItemBuilding* building = findBuilding(objectType);
+    if (building && !building->upgrades().empty())
+        for (const ItemCount& part : building->upgrades().front())
+            Core::inventory()->removeFromItem(part.itemId(), part.itemCount());
     upgradePrivateRoomObject(objectId, roomName, "");
     dispatchEvent(FinishBuildingEvent(objectType));
 }

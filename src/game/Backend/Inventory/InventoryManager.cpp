@@ -8,10 +8,18 @@
 #include "game/Backend/PHPLayer.h"
 #include "game/Backend/UserSkills/UserSkillsManager.h"
 #include "game/BackendInterfaces/IUserSkillData.h"
+#include "game/Events/LineEvents.h"
+#include "game/utils/GlobalEvents.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace game {
+
+InventoryManager::InventoryManager()
+{
+    GlobalEvents::addEventListener(LineEvents::LINE_IDLE, this, &InventoryManager::askForOutdated);
+}
 
 unsigned InventoryManager::highestCount(const std::string& itemId) const
 {
@@ -36,6 +44,22 @@ void InventoryManager::processVideoViewRewardWithSignature(const std::string& it
 }
 
 void InventoryManager::handle_loadInventory(const loadInventoryMessage& reply) { setCounts(reply.dataObject()); }
-void InventoryManager::handle_updateItemCount(const updateItemCountMessage& reply) { setCount(reply.dataObject()); }
+
+// While further commands wait, the server doesn't know yet what the player has spent since.
+void InventoryManager::handle_updateItemCount(const updateItemCountMessage& reply)
+{
+    const std::string& itemId = reply.dataObject()["itemId"].asText();
+    if (PHPLayer::hasWaiting()) {
+        mOutdated.insert(itemId);
+        return;
+    }
+    mOutdated.erase(itemId);
+    setCount(reply.dataObject());
+}
+
+void InventoryManager::askForOutdated()
+{
+    for (const std::string& itemId : std::exchange(mOutdated, {})) updateItemCountRequest(itemId);
+}
 
 } // namespace game

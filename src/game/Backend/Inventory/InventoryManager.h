@@ -3,6 +3,8 @@
 #include "game/Backend/Inventory/OwnedItemsManager.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
 
+#include <set>
+
 namespace game {
 
 class loadInventoryMessage;
@@ -12,6 +14,8 @@ class updateItemCountMessage;
 // game changes its counts at once with each action; the server has the last word.
 class InventoryManager : public OwnedItemsManager, public IInventoryManager {
 public:
+    InventoryManager();
+
     void updateItemCountRequest(const std::string& itemId) override;
     void processVideoViewRewardWithSignature(const std::string& itemId, const std::string& signature,
                                              int amount = 1) override;
@@ -23,6 +27,11 @@ protected:
     // The skill of the same name limits energy and stamina.
     unsigned highestCount(const std::string& itemId) const override;
     void countWasSet(const std::string& itemId, unsigned count) override;
+
+private:
+    void askForOutdated();
+
+    std::set<std::string> mOutdated; // counts that were told while further commands waited
 };
 
 } // namespace game

@@ -5,6 +5,9 @@
 #include "runtime/Runtime.h"
 #include "runtime/data/Zip.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace game {
 namespace {
 
@@ -16,6 +19,10 @@ int retriesOf(DownloadItem::Kind kind)
     default: return 10;
     }
 }
+
+// Growing pauses, a minute in all; a line that drops now and then is hardly noticed.
+constexpr double FIRST_PAUSE_MS = 500, LONGEST_PAUSE_MS = 10'000;
+double pauseBeforeTry(int retry) { return std::min(LONGEST_PAUSE_MS, FIRST_PAUSE_MS * std::exp2(retry - 1)); }
 
 std::string callbackProblem(const Content& content, bool isFirst)
 {
@@ -51,8 +58,10 @@ DownloadItem::DownloadItem(DownloadManager& queue, Kind kind, rt::HttpRequest re
       mKind(kind),
       mRequest(std::move(request)),
       mPriority(priority),
-      mAsset(mRequest.url, queue.getUrlWithoutCDN(mRequest.url), queue.cacheManager(), queue.localResourceManager())
+      mAsset(mRequest.url, queue.getUrlWithoutCDN(mRequest.url), queue.cacheManager(), queue.localResourceManager()),
+      mPause(*rt::runtime().loop, 0, 1)
 {
+    mPause.onTick(this, [this] { send(); });
 }
 
 std::string DownloadItem::fileName() const
@@ -104,12 +113,25 @@ void DownloadItem::send()
 void DownloadItem::received(const rt::HttpResponse& response)
 {
     if (response.ok()) return process(response.body);
-    if (mRetries < retriesOf(mKind)) {
-        ++mRetries;
-        return send();
+    const bool isLineGone = mQueue.mWaitsForLine && (response.status == 0 || response.status >= 500);
+    if (mRetries < retriesOf(isLineGone ? Kind::text : mKind)) {
+        if (!isLineGone) {
+            ++mRetries;
+            return send();
+        }
+        mPause.setPeriod(mQueue.mIsInBackground ? LONGEST_PAUSE_MS : pauseBeforeTry(++mRetries));
+        return mPause.restart();
     }
     if (mZipped) return fetch(false);
     deliver({});
+}
+
+void DownloadItem::tryAgainNow()
+{
+    if (!mPause.running()) return;
+    mPause.stop();
+    mRetries = 0;
+    send();
 }
 
 void DownloadItem::process(const rt::SharedBytes& bytes)

@@ -2,6 +2,7 @@
 
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Download/StoredAsset.h"
+#include "runtime/loop/Loop.h"
 #include "runtime/net/Http.h"
 
 #include <vector>
@@ -23,6 +24,7 @@ public:
     void addCallback(const rt::Owner* owner, DownloadManager::Done done);
     void setProgress(const rt::Owner* owner, DownloadManager::Progress progress);
     void start();
+    void tryAgainNow(); // when it waits for the line
 
 private:
     struct Caller {
@@ -48,6 +50,7 @@ private:
     rt::Http::Progress mProgress;
     bool mZipped = false; // the archive with the asset is being fetched, not the asset itself
     int mRetries = 0;
+    rt::Timer mPause; // before the next try
 };
 
 } // namespace game

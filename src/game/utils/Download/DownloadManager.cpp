@@ -36,6 +36,20 @@ DownloadManager* DownloadManager::instance()
 
 void DownloadManager::reset() { current().reset(); }
 
+DownloadManager::DownloadManager()
+{
+    rt::runtime().listen("deactivate", this, [this](rt::Event&) { setInBackground(true); });
+    rt::runtime().listen("activate", this, [this](rt::Event&) { setInBackground(false); });
+}
+
+// A device that wakes has its network back a little later.
+void DownloadManager::setInBackground(bool isInBackground)
+{
+    mIsInBackground = isInBackground;
+    if (isInBackground) return;
+    for (const auto& [address, item] : mItems) item->tryAgainNow();
+}
+
 DownloadManager::~DownloadManager() = default;
 
 std::string DownloadManager::getUrlWithoutCDN(const std::string& url) const

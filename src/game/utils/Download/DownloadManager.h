@@ -45,6 +45,10 @@ public:
     // An archive whose files go into the disk cache: delivers its bytes.
     void loadZipPack(const std::string& url, const rt::Owner* owner, Done done, Progress progress = nullptr);
 
+    // From now on a line that is gone is waited for: a minute, and while nobody sees the game. Who starts it
+    // learns at once.
+    void waitForLine() { mWaitsForLine = true; }
+
     // The content network's address, ending in "/".
     void setCdnLocation(std::string location) { mCDN = std::move(location); }
     std::string getCDNUrl(const std::string& path) const { return mCDN + path; }
@@ -63,7 +67,8 @@ public:
 private:
     friend class DownloadItem;
 
-    DownloadManager() = default;
+    DownloadManager();
+    void setInBackground(bool isInBackground);
     void add(std::unique_ptr<DownloadItem> item, const rt::Owner* owner, Done done);
     void startDownload();
     std::unique_ptr<DownloadItem> finished(const DownloadItem& item); // hands the item back
@@ -73,6 +78,8 @@ private:
     std::map<std::pair<int, std::uint64_t>, DownloadItem*> mWaiting;       // by priority, then in order of adding
     std::uint64_t mAdded = 0;
     int mRunning = 0;
+    bool mWaitsForLine = false;
+    bool mIsInBackground = false;
     std::shared_ptr<ICacheManager> mCacheManager;
     std::shared_ptr<ILocalResourceManager> mLocalResources;
     std::function<void(const std::string&)> mErrorHandler;
