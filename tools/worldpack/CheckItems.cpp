@@ -1,5 +1,6 @@
 #include "Content.h"
 
+#include "content/RoomObjects.h"
 #include "runtime/data/Text.h"
 
 #include <algorithm>
@@ -110,6 +111,9 @@ void checkBuilding(const Content& content, const Findings::Place& place, const s
         content.checkCounts(place.at("upgrades"), level);
         place.expect(level.size() <= MOST_INGREDIENTS, "\"upgrades\" ask for too many things at once");
     }
+    const std::string& way = building["playerAnimationGroup"].asText();
+    place.expect(content::findWayOfWorking(way),
+                 "\"playerAnimationGroup\" is " + inQuotes(way) + ", which nobody can do");
     // The game counts the objects of a room by what they look like.
     place.expect(building["visualType"].asText() == id, "\"visualType\" must be the item's own id");
     place.expect(content.hasObject("Store", id + "_e"), "there is no drawing objects/Store/" + id + "_e.svg");

@@ -93,7 +93,7 @@ private:
     std::vector<ItemCount> workCosts() const; // of finishing it, or of collecting from it
     bool canBePaid();                         // else the work ends here, and the player is told
     void sendUpgradeRequest();
-    void playWork();
+    void playWork(int repeat = -1);
     void onStore();
 
     const ItemBuilding* mItemData = nullptr;

@@ -172,6 +172,7 @@ bool PrivateRoomObject::canBePaid()
     const ItemCount* missing =
         firstMissing(costs, [](const std::string& item) { return QWBackend::inventory()->getItemCount(item); });
     if (!missing) return true;
+    playIdle();
     AppKernel::queue()->notifyInteractionFailed(*this);
     if (currentLevel() == 0)
         onRequestFinish();
@@ -193,9 +194,9 @@ void PrivateRoomObject::startInteraction()
     playWork();
 }
 
-void PrivateRoomObject::playWork()
+void PrivateRoomObject::playWork(int repeat)
 {
-    playInteractionAnimationWithParams(mItemData->playerAnimationGroup(), mItemData->playerAnimationSound(), 1);
+    playInteractionAnimationWithParams(mItemData->playerAnimationGroup(), mItemData->playerAnimationSound(), repeat);
 }
 
 void PrivateRoomObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayData>& visitor,
@@ -210,12 +211,13 @@ void PrivateRoomObject::interactByNeighbor(const std::shared_ptr<PlayerDisplayDa
                                                               NeighboursConstants::NEIGHBOUR_ACCELERATE_PCT));
     if (state == Production::STATE_WAITING_FOR_PICK && action.isOpen(NeighboursConstants::ACTION_PICK_MINE_REWARD))
         pickMining(action.actionId());
-    playWork();
+    playWork(1);
 }
 
 void PrivateRoomObject::endInteraction()
 {
     if (!canBePaid()) return;
+    playIdle();
     if (currentLevel() == 0)
         sendUpgradeRequest();
     else

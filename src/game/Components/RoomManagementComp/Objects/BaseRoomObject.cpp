@@ -12,6 +12,7 @@
 #include "game/Controllers/QueueController.h"
 #include "game/Controllers/SoundController.h"
 #include "game/Enums/AnimationGroups.h"
+#include "game/Enums/CharacterAnimationsTypes.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
 #include "game/UIUtilities/Utilities.h"
@@ -202,6 +203,11 @@ void BaseRoomObject::playInteractionAnimationWithParams(const std::string& group
     const std::string animation = AnimationGroups::isKnown(group) ? group : "PICK_UP";
     playAnimationWithDirection(AnimationGroups::getAnimationByGroup(animation), repeat);
     if (!sound.empty() && sound != "NONE") playSoundHere(sound);
+}
+
+void BaseRoomObject::playIdle() const
+{
+    if (const auto character = performer()) character->display->setAnimation(CharacterAnimationsTypes::IDLE);
 }
 
 void BaseRoomObject::playSoundHere(const std::string& sound) const

@@ -75,6 +75,7 @@ protected:
     std::shared_ptr<PlayerDisplayData> performer() const;
     virtual void playAnimationWithDirection(const std::string& baseName, int repeat = -1);
     void playInteractionAnimationWithParams(const std::string& group, const std::string& sound, int repeat = -1);
+    void playIdle() const;
 
     // For windows, which answer later: dropped when the object has gone by then.
     std::function<void()> whileHere(std::function<void()> call) const;

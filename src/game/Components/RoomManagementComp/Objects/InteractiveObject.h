@@ -82,7 +82,6 @@ private:
     void askForApproval();
     void preformInteraction();
     void cancelAll();
-    void playIdle() const;
     void playEndInteraction();
     bool doInteraction(const std::string& actionId);
     void holdEvents();

@@ -8,7 +8,6 @@
 #include "game/BackendInterfaces/IInventoryManager.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
 #include "game/Components/AvatarMovementComp/PlayerDisplayData.h"
-#include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Objects/InteractiveObject.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/Tooltips/InteractiveObjectTooltip.h"
@@ -18,12 +17,6 @@
 #include "game/utils/GlobalEvents.h"
 
 namespace game {
-namespace {
-
-constexpr const char* IDLE = "IDLE_LEFT_DOWN";
-
-} // namespace
-
 void InteractiveObject::startInteraction()
 {
     if (totalSteps() == 0) { // a quest has closed it while it waited
@@ -86,11 +79,6 @@ void InteractiveObject::playInteractionAnimation()
 {
     playInteractionAnimationWithParams(mInteractiveDescription->playerAnimationGroup,
                                        mInteractiveDescription->playerAnimationSound);
-}
-
-void InteractiveObject::playIdle() const
-{
-    if (const auto character = performer()) character->display->setAnimation(IDLE);
 }
 
 void InteractiveObject::endInteraction()
