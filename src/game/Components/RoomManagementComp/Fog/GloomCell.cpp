@@ -44,9 +44,7 @@ void GloomCell::render()
 void GloomCell::updateLook()
 {
     if (EnableFeatures::GloomCellLite) return;
-    const auto isCovered = [this](int right, int down) {
-        return mGloom.isCellUnderGloom(mColumn + right, mRow + down);
-    };
+    const auto isCovered = [this](int right, int down) { return mGloom.hasFog(mColumn + right, mRow + down); };
     mMist = mGloom.mistAmong({isCovered(0, -1), isCovered(1, 0), isCovered(0, 1), isCovered(-1, 0)},
                              {isCovered(1, -1), isCovered(1, 1), isCovered(-1, 1), isCovered(-1, -1)});
 }

@@ -54,14 +54,14 @@ void GloomManager::onOpenCellsNotification(const std::vector<rt::Point>& openCel
 bool GloomManager::isTileUnderGloom(double x, double y) const
 {
     if (mCurrentCellSize == 0) return false;
-    return mGloomCellsMap.contains(
-        idOf(static_cast<int>(x / mCurrentCellSize), static_cast<int>(y / mCurrentCellSize)));
+    return hasFog(static_cast<int>(x / mCurrentCellSize), static_cast<int>(y / mCurrentCellSize));
 }
 
-bool GloomManager::isCellUnderGloom(int column, int row) const
+bool GloomManager::hasFog(int column, int row) const { return mGloomCellsMap.contains(idOf(column, row)); }
+
+bool GloomManager::isOpen(int column, int row) const
 {
-    const bool isInside = column >= 0 && row >= 0 && column < mColumns && row < mRows;
-    return !isInside || mGloomCellsMap.contains(idOf(column, row));
+    return column >= 0 && row >= 0 && column < mColumns && row < mRows && !hasFog(column, row);
 }
 
 std::shared_ptr<GloomCellMist> GloomManager::mistAmong(const GloomCellMist::CoveredNeighbours& isCovered,
@@ -74,8 +74,7 @@ std::shared_ptr<GloomCellMist> GloomManager::mistAmong(const GloomCellMist::Cove
 
 bool GloomManager::canBeCleared(int column, int row) const
 {
-    return !isCellUnderGloom(column - 1, row) || !isCellUnderGloom(column, row - 1) ||
-           !isCellUnderGloom(column, row + 1) || !isCellUnderGloom(column + 1, row);
+    return isOpen(column - 1, row) || isOpen(column, row - 1) || isOpen(column, row + 1) || isOpen(column + 1, row);
 }
 
 void GloomManager::processClick(rt::Point tile)

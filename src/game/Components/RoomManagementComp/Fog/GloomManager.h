@@ -27,8 +27,8 @@ public:
     void onOpenCellsNotification(const std::vector<rt::Point>& openCells);
 
     bool isTileUnderGloom(double x, double y) const;
-    bool isCellUnderGloom(int column, int row) const; // true outside the room
-    bool canBeCleared(int column, int row) const;     // next to open ground
+    bool hasFog(int column, int row) const;       // false outside the room
+    bool canBeCleared(int column, int row) const; // next to open ground
     // One picture for all cells with the same neighbours.
     std::shared_ptr<GloomCellMist> mistAmong(const GloomCellMist::CoveredNeighbours& isCovered,
                                              const GloomCellMist::CoveredNeighbours& beyondCorners);
@@ -46,6 +46,7 @@ public:
 
 private:
     static std::string idOf(int column, int row);
+    bool isOpen(int column, int row) const;
     void updateLooks(); // of the cells, and of the objects under them
     void claimFoundBuildings() const;
 
