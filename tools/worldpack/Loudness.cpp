@@ -10,7 +10,7 @@
 namespace worldpack {
 namespace {
 
-constexpr double EFFECT_LUFS = -19, MUSIC_LUFS = -16;
+constexpr double EFFECT_LUFS = -19, MUSIC_LUFS = -12;
 constexpr float CEILING = 0.9F;
 
 struct Meter {
