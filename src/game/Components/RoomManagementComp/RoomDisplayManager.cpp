@@ -20,19 +20,20 @@
 #include "runtime/display/Stage.h"
 
 #include <cmath>
+#include <ranges>
 
 namespace game {
 namespace {
 
 constexpr double CLICK_TOLERANCE = 30; // pixels; a pointer that moved further has panned
 
-// Tooltips lie over everything else in the room and take taps themselves. Loot and arrows that
-// can't be tapped leave the tap to what lies under them.
+// Tooltips lie over everything else in the room and take taps themselves, within a layer the topmost
+// first. Loot and arrows that can't be tapped leave the tap to what lies under them.
 bool isOnTooltip(rt::Point stage, bool handleClick)
 {
     using Display = HardwareRoomDisplay;
     for (int layer = Display::LAYER_0; layer <= Display::LAYER_LOOT; ++layer)
-        for (IHWRenderable* item : HWLayers::Layer(*Display::instance()->overlayItems(layer)))
+        for (IHWRenderable* item : HWLayers::Layer(*Display::instance()->overlayItems(layer)) | std::views::reverse)
             if (auto* tooltip = dynamic_cast<HWToolTip*>(item))
                 if ((layer == Display::LAYER_TOOL_TIPS || tooltip->takesClicks()) &&
                     tooltip->hitTestPixelPerfect(stage.x, stage.y, handleClick))
@@ -179,8 +180,8 @@ void RoomDisplayManager::onMouse(rt::MouseEvent& event)
 void RoomDisplayManager::onPress(rt::Point stage)
 {
     mVenueStartDragPoint = stage;
-    mHasMovedBuilding = false;
-    if (!TutorialHelper::isTutorialComplete() || isOnTooltip(stage, false)) return;
+    mHasPressedTooltip = isOnTooltip(stage, false);
+    if (!TutorialHelper::isTutorialComplete() || mHasPressedTooltip) return;
     mDragging = true;
     mPrevDragPoint = stage;
     mPlacement->press(stage);
@@ -188,7 +189,7 @@ void RoomDisplayManager::onPress(rt::Point stage)
 
 void RoomDisplayManager::onRelease(rt::Point stage)
 {
-    if (mDragging) mHasMovedBuilding = mPlacement->release(stage);
+    if (mDragging) mPlacement->release(stage);
     mCamera.updateBackgroundMCPosByHW();
     mDragging = false;
 }
@@ -220,10 +221,12 @@ std::shared_ptr<BaseRoomObject> RoomDisplayManager::objectAt(rt::Point stage) co
 
 void RoomDisplayManager::onClick(rt::Point stage)
 {
-    // Its menu has just come up, perhaps under the pointer.
-    if (mHasMovedBuilding || isOnTooltip(stage, true) || isDraggingObject()) return;
     const bool isPan = std::abs(stage.x - mVenueStartDragPoint.x) > CLICK_TOLERANCE ||
                        std::abs(stage.y - mVenueStartDragPoint.y) > CLICK_TOLERANCE;
+    // A tooltip may have come up under the pointer, or gone, since the press: then it wasn't meant.
+    const bool isForTooltip = mHasPressedTooltip && !isPan;
+    if (isOnTooltip(stage, isForTooltip) || mHasPressedTooltip) return;
+    if (isDraggingObject()) return mPlacement->tap(stage);
     if (isPan) return;
 
     const std::shared_ptr<BaseRoomObject> hit = objectAt(stage);

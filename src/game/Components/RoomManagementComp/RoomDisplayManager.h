@@ -63,7 +63,7 @@ private:
     std::vector<IHWRenderable*> mShown;             // in this frame, back to front
     std::weak_ptr<BaseRoomObject> mCurrentlyMarked; // hit by the last tap
     bool mDragging = false;
-    bool mHasMovedBuilding = false; // the last press and release
+    bool mHasPressedTooltip = false; // the last press: any one, as they are made anew while it is held
     rt::Point mPrevDragPoint;
     rt::Point mVenueStartDragPoint;
 };

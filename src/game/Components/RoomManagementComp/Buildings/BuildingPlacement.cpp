@@ -100,6 +100,7 @@ void BuildingPlacement::begin(std::shared_ptr<PrivateRoomObject> building)
                                                                      if (TutorialHelper::isTutorialComplete())
                                                                          mRoom.onAcceptCancelPlacement(false);
                                                                  }});
+    updateBuildings();
     showBuildingMenu();
     checkDragedItemPlacement();
 }
@@ -126,14 +127,21 @@ void BuildingPlacement::drag(rt::Point stage)
     if (mDraggingObject) moveTo(stage);
 }
 
-bool BuildingPlacement::release(rt::Point stage)
+void BuildingPlacement::release(rt::Point stage)
 {
-    if (!mCurrentlyDragObject) return false;
-    const bool wasDragged = std::exchange(mDraggingObject, false);
-    if (!wasDragged && rt::runtime().clock->now() - mStartDragTime >= MIN_DRAG_TIME) return false;
+    if (std::exchange(mDraggingObject, false)) setDown(stage);
+}
+
+void BuildingPlacement::tap(rt::Point stage)
+{
+    const bool isShort = rt::runtime().clock->now() - mStartDragTime < MIN_DRAG_TIME;
+    if (mCurrentlyDragObject && isShort && TutorialHelper::isTutorialComplete()) setDown(stage);
+}
+
+void BuildingPlacement::setDown(rt::Point stage)
+{
     moveTo(stage);
     showBuildingMenu();
-    return true;
 }
 
 void BuildingPlacement::moveTo(rt::Point stage)
@@ -163,6 +171,13 @@ void BuildingPlacement::checkDragedItemPlacement()
     mMenu->setOkButtonEnabled(isFree);
 }
 
+// What waits over the buildings hides from the beginning to the end.
+void BuildingPlacement::updateBuildings() const
+{
+    for (const auto& [id, object] : mRoom.getCurrentRoomObjects())
+        if (const auto building = std::dynamic_pointer_cast<PrivateRoomObject>(object)) building->updateStateDisplay();
+}
+
 // --- the end
 
 void BuildingPlacement::accept()
@@ -179,6 +194,7 @@ void BuildingPlacement::accept()
     const auto building = std::exchange(mCurrentlyDragObject, nullptr);
     mPreChangesVisualExtraData.reset();
     AppKernel::hud()->showCancelBuyButton(false);
+    updateBuildings();
     if (!place(*building)) return mRoom.objects().discard(building);
     if (!building->hasEnded()) mRoom.placeObjectAndNotifyTileMap(*building);
 }
@@ -233,6 +249,7 @@ void BuildingPlacement::cancel()
     const auto awaited = std::exchange(mAwaited, nullptr);
     const auto building = std::exchange(mCurrentlyDragObject, nullptr);
     const auto place = std::exchange(mPreChangesVisualExtraData, std::nullopt);
+    updateBuildings();
     if (place) {
         building->turnTo(place->dir);
         building->setPositionByTilePoint({double(place->x), double(place->y)});

@@ -38,12 +38,15 @@ public:
     void press(rt::Point stage);
     void drag(rt::Point stage);
     bool isDragging() const { return mDraggingObject; } // the building, not the room
-    bool release(rt::Point stage);                      // true: the building has moved
+    void release(rt::Point stage);
+    void tap(rt::Point stage); // sets the building there
 
 private:
     void onRequest(RequestPlacePrivateRoomObjectEvent& event);
     void begin(std::shared_ptr<PrivateRoomObject> building);
     void moveTo(rt::Point stage);
+    void setDown(rt::Point stage);
+    void updateBuildings() const;
     void rotate();
     void showBuildingMenu();
     void checkDragedItemPlacement(); // shows whether it can stand here

@@ -45,6 +45,7 @@ public:
     int secondsLeft() const { return mProduction->secondsLeft(); }
     double getProductionProgressPercentage() const { return mProduction->percentage(); }
     void changeMiningTime(int seconds); // what is being made takes this much longer
+    virtual void updateStateDisplay();
 
     // --- placing
     void pickUp(); // until it is placed again it takes no taps
@@ -68,7 +69,6 @@ protected:
     void initTooltip() override;
     void startMining(const std::string& miningId);
     virtual void updateState();
-    virtual void updateStateDisplay();
     virtual std::string indication() const { return currentIncome(); } // in the bubble
     virtual void pickMining(const std::string& actionId);              // `actionId`: a visitor's
     void setPlace(const PrivateRoomObjectData& record);

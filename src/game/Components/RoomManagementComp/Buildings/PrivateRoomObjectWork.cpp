@@ -71,7 +71,8 @@ void PrivateRoomObject::updateStateDisplay()
     }
     setObjectAnimationLabel(state == Production::STATE_WAITING_FOR_PICK ? 1 : 0);
     if (!mBuildingIndication) return;
-    const std::string income = mInteractionInProgress || !mPlaced ? "" : indication();
+    const bool isHidden = mInteractionInProgress || !mPlaced || AppKernel::room()->isDraggingObject();
+    const std::string income = isHidden ? "" : indication();
     if (income.empty())
         mBuildingIndication->clearIndication();
     else

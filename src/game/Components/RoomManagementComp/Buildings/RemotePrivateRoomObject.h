@@ -11,10 +11,10 @@ public:
     using PrivateRoomObject::PrivateRoomObject;
     void setState(const PrivateRoomObjectData& record) override;
     int xpReward() const override { return 0; }
+    void updateStateDisplay() override {}
 
 protected:
     void updateState() override {}
-    void updateStateDisplay() override {}
 };
 
 // One that stands in any other room. Its bubble tells visitors how they can help; it starts
