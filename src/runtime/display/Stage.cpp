@@ -3,6 +3,7 @@
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 #include <utility>
 
@@ -97,6 +98,7 @@ void Stage::rollTo(const Node& target)
 
 void Stage::pointerMove(Point position)
 {
+    if (mZooming) return;
     mPointer = position;
     rollTo(underPointerNow());
     raise(MouseEvent::MOUSE_MOVE, underPointerNow());
@@ -106,6 +108,7 @@ void Stage::pointerMove(Point position)
 
 void Stage::pointerDown(Point position)
 {
+    if (mZooming) return;
     mPointer = position;
     rollTo(underPointerNow());
     const Node target = underPointerNow();
@@ -127,6 +130,7 @@ void Stage::focusByPress(const Node& pressed)
 // gone by now: what counts then is the button.
 void Stage::pointerUp(Point position)
 {
+    if (mZooming) return;
     mPointer = position;
     rollTo(underPointerNow());
     const Node target = underPointerNow();
@@ -145,9 +149,29 @@ void Stage::pointerWheel(Point position, double delta)
     raise(MouseEvent::MOUSE_WHEEL, underPointerNow(), delta);
 }
 
-void Stage::pinch(Point position, double scale)
+void Stage::touch(std::vector<Point> fingers)
 {
-    nodeAt(position)->dispatchEvent(GestureEvent(position, scale, scale));
+    const std::vector<Point> before = std::exchange(mFingers, std::move(fingers));
+    if (mFingers.empty()) mZooming = false;
+    if (mFingers.size() > 1 && !std::exchange(mZooming, true)) letGo();
+    if (mFingers.size() != 2 || before.size() != 2) return;
+    const auto distance = [](const std::vector<Point>& two) {
+        return std::hypot(two[0].x - two[1].x, two[0].y - two[1].y);
+    };
+    if (distance(before) <= 0) return;
+    const Point middle{(mFingers[0].x + mFingers[1].x) / 2, (mFingers[0].y + mFingers[1].y) / 2};
+    const double scale = distance(mFingers) / distance(before);
+    nodeAt(middle)->dispatchEvent(GestureEvent(middle, scale, scale));
+}
+
+void Stage::letGo()
+{
+    if (!mButtonDown) return;
+    mPressed.reset();
+    mPressedButton.reset();
+    raise(MouseEvent::MOUSE_MOVE, underPointerNow()); // a release that follows a press at once can pass for a tap
+    mButtonDown = false;
+    raise(MouseEvent::MOUSE_UP, underPointerNow());
 }
 
 // ---- focus and keys

@@ -34,7 +34,9 @@ public:
     void pointerDown(Point position);
     void pointerUp(Point position); // "mouseUp", then "click" when press and release hit the same node
     void pointerWheel(Point position, double delta);
-    void pinch(Point position, double scale);
+    // Where fingers are, each time that this changes; the first one is the pointer, too. Two zoom: from the second on,
+    // until all are lifted, the pointer rests, and what it held is let go without a click.
+    void touch(std::vector<Point> fingers);
     // False when a listener prevented the default.
     bool keyDown(int keyCode, bool shift = false, bool control = false);
     void keyUp(int keyCode, bool shift = false, bool control = false);
@@ -52,11 +54,14 @@ private:
     void raise(const char* type, const Node& target, double delta = 0);
     void rollTo(const Node& target);
     void focusByPress(const Node& pressed);
+    void letGo();
     std::shared_ptr<TextField> typingField() const;
 
     Point mSize;
     Point mPointer;
     bool mButtonDown = false;
+    std::vector<Point> mFingers;
+    bool mZooming = false;
     std::weak_ptr<DisplayObject> mFocus;
     std::weak_ptr<DisplayObject> mPressed;
     std::weak_ptr<DisplayObject> mPressedButton;

@@ -52,6 +52,7 @@ private:
     void deliverKey(Runtime& runtime, const SDL_KeyboardEvent& key);
     void setShown(Runtime& runtime, bool shown);
     void moveFinger(Stage& stage, const SDL_TouchFingerEvent& finger);
+    void tellFingers(Stage& stage) const;
     void followTyping(const Stage& stage);
     void followPointer(Stage& stage);
     void measure();
@@ -152,6 +153,9 @@ void SdlWindow::deliver(Runtime& runtime, const SDL_Event& event)
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_MAXIMIZED:
         case SDL_WINDOWEVENT_SHOWN: return setShown(runtime, true);
+        case SDL_WINDOWEVENT_FOCUS_LOST: // where they are lifted isn't told
+            mFingers.clear();
+            return tellFingers(stage);
         default: return;
         }
     case SDL_MOUSEMOTION: mPointerMoved = true; return stage.pointerMove(stagePoint(event.motion.x, event.motion.y));
@@ -164,7 +168,7 @@ void SdlWindow::deliver(Runtime& runtime, const SDL_Event& event)
     case SDL_MOUSEWHEEL: return stage.pointerWheel(stage.pointer(), double{event.wheel.preciseY});
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION: return moveFinger(stage, event.tfinger);
-    case SDL_FINGERUP: mFingers.erase({event.tfinger.touchId, event.tfinger.fingerId}); return;
+    case SDL_FINGERUP: mFingers.erase({event.tfinger.touchId, event.tfinger.fingerId}); return tellFingers(stage);
     case SDL_KEYDOWN:
     case SDL_KEYUP: return deliverKey(runtime, event.key);
     case SDL_TEXTINPUT: return stage.typeText(event.text.text);
@@ -191,19 +195,19 @@ void SdlWindow::setShown(Runtime& runtime, bool shown)
     runtime.dispatchEvent(Event(shown ? "activate" : "deactivate"));
 }
 
-// One finger is the pointer (the system sends it as the mouse); two zoom.
+// The system sends the first one as the mouse, too: before its own event.
 void SdlWindow::moveFinger(Stage& stage, const SDL_TouchFingerEvent& finger)
 {
-    const auto distance = [this] {
-        const Point a = mFingers.begin()->second, b = std::next(mFingers.begin())->second;
-        return std::hypot(a.x - b.x, a.y - b.y);
-    };
-    const double before = mFingers.size() == 2 ? distance() : 0;
     mFingers[{finger.touchId, finger.fingerId}] =
         mToStage.apply(Point{double{finger.x} * mSize.first, double{finger.y} * mSize.second});
-    if (mFingers.size() != 2 || before <= 0) return;
-    const Point a = mFingers.begin()->second, b = std::next(mFingers.begin())->second;
-    stage.pinch({(a.x + b.x) / 2, (a.y + b.y) / 2}, distance() / before);
+    tellFingers(stage);
+}
+
+void SdlWindow::tellFingers(Stage& stage) const
+{
+    std::vector<Point> places;
+    for (const auto& [finger, place] : mFingers) places.push_back(place);
+    stage.touch(std::move(places));
 }
 
 void SdlWindow::followTyping(const Stage& stage)

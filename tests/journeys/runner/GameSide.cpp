@@ -84,6 +84,7 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
         {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander}, {"hear", &GameSide::hear},
         {"follow", &GameSide::follow},       {"focus", &GameSide::focus},   {"wheel", &GameSide::wheel},
+        {"pinch", &GameSide::pinch},
     };
     return table;
 }
@@ -200,6 +201,12 @@ Json GameSide::drag(const Json& words)
 Json GameSide::wheel(const Json& words)
 {
     mHands->wheel(words.at(1).asNumber());
+    return true;
+}
+
+Json GameSide::pinch(const Json& words)
+{
+    mHands->pinch(place(words.at(1).asText()), rt::textToNumber(words.at(2).asText()));
     return true;
 }
 

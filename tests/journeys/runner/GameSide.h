@@ -44,6 +44,7 @@ private:
     rt::Json tap(const rt::Json& words);
     rt::Json drag(const rt::Json& words);
     rt::Json wheel(const rt::Json& words);
+    rt::Json pinch(const rt::Json& words);
     rt::Json type(const rt::Json& words);
     rt::Json key(const rt::Json& words);
     rt::Json wander(const rt::Json& words);

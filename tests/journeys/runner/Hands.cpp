@@ -154,6 +154,31 @@ void Hands::wheel(double notches)
     mFrame();
 }
 
+void Hands::pinch(rt::Point first, double scale)
+{
+    constexpr int FRAMES = 12;
+    constexpr double APART = 100;
+    rt::Point second{first.x + APART, first.y};
+    mStage.pointerMove(first);
+    mStage.pointerDown(first);
+    mStage.touch({first});
+    mFrame();
+    mStage.touch({first, second});
+    const double step = APART * (scale - 1) / 2 / FRAMES;
+    for (int i = 0; i < FRAMES; ++i) {
+        first.x -= step;
+        second.x += step;
+        mStage.pointerMove(first);
+        mStage.touch({first, second});
+        mFrame();
+    }
+    mStage.pointerUp(first);
+    mStage.touch({second});
+    mFrame();
+    mStage.touch({});
+    mFrame();
+}
+
 void Hands::type(const std::string& text)
 {
     if (!mStage.isTyping()) throw Problem("no text field has the focus");

@@ -43,7 +43,7 @@ const std::vector<Journey::Command>& Journey::commands()
         {"shot", &Journey::shot},      {"tree", &Journey::tree},       {"cores", &Journey::cores},
         {"service", hands("service")}, {"visit", hands("visit")},      {"neighbour", hands("neighbour")},
         {"wander", &Journey::wander},  {"follow", hands("follow")},    {"focus", hands("focus")},
-        {"wheel", &Journey::wheel},
+        {"wheel", &Journey::wheel},    {"pinch", hands("pinch")},
     };
     return table;
 }
