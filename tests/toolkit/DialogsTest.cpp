@@ -106,9 +106,21 @@ TEST_F(DialogsTest, aWindowKeepsTapsFromWhatLiesBeneath)
     tap({430, 350}); // on the hidden window
     EXPECT_EQ(ModalDialogsManager::activeModal()->name, "A") << "that was beside the shown one";
     tap(beside);
-    EXPECT_EQ(taps, 1);
-    tap(beside);
+    for (int quickly = 0; quickly < 3; ++quickly) {
+        wait(300);
+        tap(beside);
+    }
+    EXPECT_EQ(taps, 1) << "he meant the window that he has closed";
+    tap({512, 384});
     EXPECT_EQ(taps, 2);
+    wait(400);
+    tap(beside);
+    EXPECT_EQ(taps, 3);
+
+    open(window("C"));
+    ModalDialogsManager::CloseTopWindow(); // by a key
+    tap(beside);
+    EXPECT_EQ(taps, 4);
 }
 
 TEST_F(DialogsTest, openingAnOpenWindowAgainRaisesItAndTheBackKeyClosesWhatIsInView)

@@ -108,7 +108,7 @@ void Stage::pointerMove(Point position)
 
 void Stage::pointerDown(Point position)
 {
-    if (mZooming) return;
+    if (mZooming || (takesPress && !takesPress(position))) return;
     mPointer = position;
     rollTo(underPointerNow());
     const Node target = underPointerNow();
@@ -130,7 +130,7 @@ void Stage::focusByPress(const Node& pressed)
 // gone by now: what counts then is the button.
 void Stage::pointerUp(Point position)
 {
-    if (mZooming) return;
+    if (!mButtonDown) return;
     mPointer = position;
     rollTo(underPointerNow());
     const Node target = underPointerNow();
@@ -138,9 +138,11 @@ void Stage::pointerUp(Point position)
     const Node pressedButton = std::exchange(mPressedButton, {}).lock();
     const Node button = buttonOf(target);
     mButtonDown = false;
+    mReleasing = true;
     raise(MouseEvent::MOUSE_UP, target);
     const Node clicked = pressed == target ? target : button == pressedButton ? button : nullptr;
     if (clicked && clicked->stage() == this) raise(MouseEvent::CLICK, clicked);
+    mReleasing = false;
 }
 
 void Stage::pointerWheel(Point position, double delta)

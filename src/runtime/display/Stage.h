@@ -34,6 +34,10 @@ public:
     void pointerDown(Point position);
     void pointerUp(Point position); // "mouseUp", then "click" when press and release hit the same node
     void pointerWheel(Point position, double delta);
+    // While the release of a press is delivered, and the click that it makes.
+    bool isReleasing() const { return mReleasing; }
+    // False: this press does nothing, nor does its release. None: all do something.
+    std::function<bool(Point)> takesPress;
     // Where fingers are, each time that this changes; the first one is the pointer, too. Two zoom: from the second on,
     // until all are lifted, the pointer rests, and what it held is let go without a click.
     void touch(std::vector<Point> fingers);
@@ -62,6 +66,7 @@ private:
     bool mButtonDown = false;
     std::vector<Point> mFingers;
     bool mZooming = false;
+    bool mReleasing = false;
     std::weak_ptr<DisplayObject> mFocus;
     std::weak_ptr<DisplayObject> mPressed;
     std::weak_ptr<DisplayObject> mPressedButton;

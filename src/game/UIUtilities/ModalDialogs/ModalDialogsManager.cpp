@@ -4,8 +4,10 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/SessionEnd.h"
+#include "runtime/Runtime.h"
 #include "runtime/display/Bitmap.h"
-#include "runtime/display/InputEvents.h"
+#include "runtime/display/MovieClip.h"
+#include "runtime/display/Stage.h"
 
 #include <algorithm>
 #include <cmath>
@@ -75,6 +77,29 @@ void topChanged()
     stack->hole->clear();
     if (stack->topHole().width > 0) stack->hole->drawRect(stack->topHole(), 0);
     stack->events.dispatchEvent(rt::Event(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED));
+}
+
+std::string symbolOf(const rt::Sprite& window)
+{
+    const auto* clip = dynamic_cast<const rt::MovieClip*>(&window);
+    return clip ? clip->definition().symbol : "";
+}
+
+// A hand that taps twice means the window. When a tap has closed it, those that follow quickly near that place don't
+// hit what has come to light there, unless it is the next page: a window of the same symbol.
+void ignoreQuickTaps(rt::Stage& stage, const rt::Sprite& closed)
+{
+    if (!stage.isReleasing()) return;
+    constexpr double QUICK_MS = 400, NEAR = 1.0 / 8; // of the screen's height
+    const auto now = [] { return rt::runtime().clock->now(); };
+    stage.takesPress = [&stage, now, symbol = symbolOf(closed), place = stage.pointer(),
+                        last = now()](rt::Point tap) mutable {
+        const Window top = ModalDialogsManager::activeModal();
+        const bool isNear = std::hypot(tap.x - place.x, tap.y - place.y) < stage.stageHeight() * NEAR;
+        if (!isNear || now() - last >= QUICK_MS || (top && symbolOf(*top) == symbol)) return true;
+        last = now();
+        return false;
+    };
 }
 
 // The window in view is also the one that closes first.
@@ -193,6 +218,8 @@ void ModalDialogsManager::removeModalWindow(const Window& window, rt::Sprite* la
     if (window == stack->loading) {
         setRoomClickEnabled(true);
         stack->loading = nullptr;
+    } else if (window->stage()) {
+        ignoreQuickTaps(*window->stage(), *window);
     }
     window->removeFromParent();
     if (const auto record = stack->recordOf(window->name); record != stack->windows.end()) {
