@@ -104,13 +104,23 @@ void AvatarManager::onRoomBackgroundLoaded()
     const RoomDisplayManager& room = *AppKernel::room();
     const IRoomData* data = QWBackend::rooms()->getRoomData(room.inPrivateRoom() ? "Private" : room.currentRoomName());
     if (const TileMap* tiles = TileMap::getInstance(); data && tiles) {
-        rt::Point start = data->avatarStartPosTile();
-        if (!tiles->isWalkableTile(start)) start = AvatarMovementManager::findClosestStartPoint(start);
-        const rt::Point place = tiles->tileToWorldPoint(static_cast<int>(start.x), static_cast<int>(start.y));
-        mLocalPlayer->setPosition(place);
+        const rt::Point start = data->avatarStartPosTile();
+        mLocalPlayer->setPosition(tiles->tileToWorldPoint(static_cast<int>(start.x), static_cast<int>(start.y)));
         mLocalPlayer->display->setTilePoint(start);
+        stepAside();
     }
     playAnimation(CharacterAnimationsTypes::IDLE);
+}
+
+void AvatarManager::stepAside()
+{
+    const TileMap* tiles = TileMap::getInstance();
+    if (!mLocalPlayer || !tiles || mLocalPlayer->path) return;
+    const std::optional<rt::Point> tile = mLocalPlayer->display->tilePoint();
+    if (!tile || tiles->isWalkableTile(*tile)) return;
+    const rt::Point beside = AvatarMovementManager::findClosestStartPoint(*tile);
+    mLocalPlayer->setPosition(tiles->tileToWorldPoint(static_cast<int>(beside.x), static_cast<int>(beside.y)));
+    mLocalPlayer->display->setTilePoint(beside);
 }
 
 // --- sounds

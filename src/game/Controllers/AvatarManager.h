@@ -30,6 +30,7 @@ public:
     const std::shared_ptr<PlayerDisplayData>& localPlayer() const { return mLocalPlayer; } // null before the first room
 
     void walkToTarget(rt::Point target); // a point of the room's world
+    void stepAside();                    // off the tiles of what was just put down
     void playAnimation(const std::string& animation, int repeat = -1);
 
     // Plays another effect for a kind of sound; "NONE": silence.

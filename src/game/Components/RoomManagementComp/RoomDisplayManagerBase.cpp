@@ -88,6 +88,12 @@ std::optional<rt::Point> RoomDisplayManagerBase::placeOnOverlay(const std::strin
 
 std::string RoomDisplayManagerBase::localPlayerId() const { return localPlayer() ? localPlayer()->id() : ""; }
 
+void RoomDisplayManagerBase::placeObjectAndNotifyTileMap(DynamicPlacementObject& object)
+{
+    mObjects.place(object);
+    AppKernel::avatarManager()->stepAside();
+}
+
 // --- its floor
 
 rt::Point RoomDisplayManagerBase::getWorldRoomPoint(rt::Point tile) const

@@ -57,7 +57,7 @@ public:
     void addObjectToObjectsLayer(const Object& object) { mObjects.add(object); }
     void removeObject(const Object& object) { mObjects.remove(object); }
     void notifyTileMap(const DynamicPlacementObject& object, bool walkable) { mObjects.markTiles(object, walkable); }
-    void placeObjectAndNotifyTileMap(DynamicPlacementObject& object) { mObjects.place(object); }
+    void placeObjectAndNotifyTileMap(DynamicPlacementObject& object);
 
     // --- its floor
     const std::shared_ptr<TileMap>& tileMap() const { return mScene->tileMap; }

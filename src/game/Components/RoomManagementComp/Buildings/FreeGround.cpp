@@ -1,6 +1,7 @@
 #include "game/Components/RoomManagementComp/Buildings/FreeGround.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 #include "game/Components/RoomManagementComp/Fog/GloomManager.h"
@@ -11,6 +12,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <tuple>
 
 namespace game {
 namespace {
@@ -24,7 +27,7 @@ double menuHeight() { return menuLength(82); }
 class View {
 public:
     View(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point tile)
-        : mRoom(room), mBuilding(building), mTile(tile), mPicture(building.drawnArea())
+        : mRoom(room), mBuilding(building), mPicture(building.drawnArea())
     {
         const rt::Point place = room.getWorldRoomPoint(tile);
         mPicture.x += place.x - building.x();
@@ -38,13 +41,14 @@ public:
                screen.contains(onStage({mPicture.x + mPicture.width, mPicture.y + mPicture.height}));
     }
 
-    // Neither is it set down on somebody's feet.
-    bool isCovered() const
+    // How much it would hide, or be hidden by. People come in at the room's start.
+    int overlaps() const
     {
-        return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [this](const auto& entry) {
-            const DynamicPlacementObject& other = *entry.second;
-            return &other != &mBuilding && (other.isCharacter() || !isBehind(other)) && covers(other);
+        const rt::Point start = mRoom.getWorldRoomPoint(mRoom.currentRoomData()->avatarStartPosTile());
+        const auto others = std::ranges::count_if(mRoom.getCurrentRoomObjects(), [this](const auto& entry) {
+            return entry.second.get() != &mBuilding && overlaps(*entry.second);
         });
+        return static_cast<int>(others) + mPicture.intersects(personAt(start));
     }
 
     // By the menu above it.
@@ -54,49 +58,44 @@ public:
         const rt::Rect menu{mPicture.x + (mPicture.width - width) / 2, mPicture.y - height, width, height};
         return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [&menu](const auto& entry) {
             const DynamicPlacementObject& person = *entry.second;
-            if (!person.isCharacter() && !person.isCharacterView()) return false;
-            const double head = CharacterView::headHeight(), breadth = CharacterView::charWidth();
-            return menu.intersects({person.x() - breadth / 2, person.y() - head, breadth, head / 2});
+            rt::Rect head = personAt({person.x(), person.y()});
+            head.height /= 2;
+            return (person.isCharacter() || person.isCharacterView()) && menu.intersects(head);
         });
     }
 
 private:
     rt::Point onStage(rt::Point world) const { return mRoom.roomTopLayer()->localToGlobal(world); }
 
-    bool isBehind(const DynamicPlacementObject& other) const
+    static rt::Rect personAt(rt::Point feet)
     {
-        const rt::Point tile = other.isCharacter() ? mRoom.tileMap()->worldPointToTile(other.x(), other.y())
-                                                   : other.tilePoint().value_or(rt::Point{});
-        return depth(tile, other) <= depth(mTile, mBuilding);
-    }
-    static double depth(rt::Point tile, const DynamicPlacementObject& object) // of its middle
-    {
-        return tile.x + tile.y + (object.numWidthTiles() + object.numLengthTiles()) / 2.0;
+        const double width = CharacterView::charWidth(), height = CharacterView::headHeight();
+        return {feet.x - width / 2, feet.y - height, width, height};
     }
 
-    static rt::Rect areaOf(const DynamicPlacementObject& object)
+    // Pictures have empty corners: what counts is whether both show something at the same place.
+    bool overlaps(const DynamicPlacementObject& other) const
     {
-        if (!object.isCharacterView()) return object.drawnArea();
-        const double width = CharacterView::charWidth(), height = CharacterView::charHeight();
-        return {object.x() - width / 2, object.y() - height, width, height};
-    }
-
-    bool covers(const DynamicPlacementObject& other) const
-    {
+        constexpr int POINTS = 8; // each way
+        if (other.isCharacter() || other.isCharacterView())
+            return mPicture.intersects(personAt({other.x(), other.y()}));
         const auto* thing = dynamic_cast<const BaseRoomObject*>(&other);
-        for (const double across : {0.2, 0.5, 0.8})
-            for (const double down : {0.2, 0.5, 0.8}) {
-                const rt::Point point{mPicture.x + mPicture.width * across, mPicture.y + mPicture.height * down};
-                if (!areaOf(other).contains(point)) continue;
-                const rt::Point stage = onStage(point);
-                if (!thing || thing->hitTestPixelPerfect(stage.x, stage.y)) return true;
-            }
+        const rt::Rect shared = mPicture.intersection(other.drawnArea());
+        if (!thing || shared.isEmpty()) return false;
+        const rt::Rect now = mBuilding.drawnArea();
+        for (int i = 0; i < POINTS * POINTS; ++i) {
+            const rt::Point point{shared.x + shared.width * (i % POINTS + 0.5) / POINTS,
+                                  shared.y + shared.height * (i / POINTS + 0.5) / POINTS};
+            const rt::Point there = onStage(point),
+                            here = onStage({point.x - mPicture.x + now.x, point.y - mPicture.y + now.y});
+            if (thing->hitTestPixelPerfect(there.x, there.y) && mBuilding.hitTestPixelPerfect(here.x, here.y))
+                return true;
+        }
         return false;
     }
 
     const RoomDisplayManager& mRoom;
     const PrivateRoomObject& mBuilding;
-    rt::Point mTile;
     rt::Rect mPicture; // in the tile map's world
 };
 
@@ -110,20 +109,18 @@ bool canStand(const RoomDisplayManager& room, const PrivateRoomObject& building,
 
 rt::Point findFreeGround(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point wanted)
 {
-    std::vector<rt::Point> free;
+    using Faults = std::tuple<int, bool, bool, double>; // the worst ones first
+    std::optional<std::pair<Faults, rt::Point>> best;
     for (int x = 0; x < room.tileMap()->width(); ++x)
-        for (int y = 0; y < room.tileMap()->length(); ++y)
-            if (const rt::Point tile{double(x), double(y)}; canStand(room, building, tile)) free.push_back(tile);
-    if (free.empty()) return wanted;
-    std::ranges::sort(free, {}, [wanted](rt::Point tile) { return std::hypot(tile.x - wanted.x, tile.y - wanted.y); });
-
-    const auto isClear = [&](rt::Point tile) { return !View(room, building, tile).isCovered(); };
-    const auto isSeen = [&](rt::Point tile) { return View(room, building, tile).isOnScreen() && isClear(tile); };
-    const auto isBest = [&](rt::Point tile) { return !View(room, building, tile).hidesFace() && isSeen(tile); };
-    auto best = std::ranges::find_if(free, isBest);
-    if (best == free.end()) best = std::ranges::find_if(free, isSeen);
-    if (best == free.end()) best = std::ranges::find_if(free, isClear);
-    return best == free.end() ? free.front() : *best;
+        for (int y = 0; y < room.tileMap()->length(); ++y) {
+            const rt::Point tile{double(x), double(y)};
+            if (!canStand(room, building, tile)) continue;
+            const View view(room, building, tile);
+            const Faults faults{view.overlaps(), !view.isOnScreen(), view.hidesFace(),
+                                std::hypot(x - wanted.x, y - wanted.y)};
+            if (!best || faults < best->first) best = {faults, tile};
+        }
+    return best ? best->second : wanted;
 }
 
 } // namespace game

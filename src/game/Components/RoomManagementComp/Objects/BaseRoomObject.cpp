@@ -164,7 +164,11 @@ void BaseRoomObject::onClick()
 
 // --- place
 
-void BaseRoomObject::setPositionByTilePoint(rt::Point tile) { AppKernel::room()->objects().moveTo(*this, tile); }
+void BaseRoomObject::setPositionByTilePoint(rt::Point tile)
+{
+    AppKernel::room()->objects().moveTo(*this, tile);
+    updateGloomLook();
+}
 
 rt::Point BaseRoomObject::getWalkToPosition() const
 {

@@ -89,7 +89,7 @@ void RoomContents::onObjectLoaded(const std::shared_ptr<BaseRoomObject>& object)
 {
     if (!mPlacement.takeLoaded(object)) {
         mRoom.objects().add(object);
-        mRoom.objects().place(*object);
+        mRoom.placeObjectAndNotifyTileMap(*object);
     }
     GlobalEvents::dispatchEvent(RoomObjectEvent(object));
 }
