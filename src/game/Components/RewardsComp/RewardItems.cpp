@@ -20,14 +20,14 @@ void SpecialRewardItem::activate(const std::string& itemId, double count)
     Utilities::showText(*mPart, "rewardCount", rt::numberToText(std::trunc(count)));
 }
 
-void InventoryRewardItem::activate(const ItemData& item)
+void InventoryRewardItem::activate(const ItemData& item, const rt::Owner* owner, std::function<void()> onPicture)
 {
     if (dynamic_cast<const ItemEquipment*>(&item)) {
         GenericTooltip tooltip;
         tooltip.setText(item.displayName());
         AppKernel::tooltipsManager()->addTooltip(mPart, tooltip.mc());
     }
-    IconLoader(mPart->find<rt::DisplayObjectContainer>("imageLocator"), &item);
+    IconLoader(mPart->find<rt::DisplayObjectContainer>("imageLocator"), &item, owner, std::move(onPicture));
 }
 
 InventoryRewardItem::~InventoryRewardItem() { AppKernel::tooltipsManager()->removeTooltip(mPart); }

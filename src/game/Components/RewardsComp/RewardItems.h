@@ -2,6 +2,7 @@
 
 #include "runtime/display/DisplayObjectContainer.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -27,7 +28,7 @@ public:
     ~InventoryRewardItem();
     InventoryRewardItem(const InventoryRewardItem&) = delete;
     InventoryRewardItem& operator=(const InventoryRewardItem&) = delete;
-    void activate(const ItemData& item);
+    void activate(const ItemData& item, const rt::Owner* owner = nullptr, std::function<void()> onPicture = {});
 
 private:
     std::shared_ptr<rt::DisplayObjectContainer> mPart;

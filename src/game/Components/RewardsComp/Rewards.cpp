@@ -19,6 +19,14 @@ void Rewards::activate(std::vector<ItemCount> rewards, double factor)
         *mStrip, this, [this] { fillSlots(); }, 0, 2);
 }
 
+void Rewards::activateCopied(std::vector<ItemCount> rewards, std::function<void()> onPicture)
+{
+    mStrip->setVisible(!rewards.empty());
+    mRewards = std::move(rewards);
+    mOnPicture = std::move(onPicture);
+    fillSlots();
+}
+
 void Rewards::deactivate()
 {
     mItems.clear();
@@ -49,7 +57,7 @@ void Rewards::fill(const rt::DisplayObjectContainer& slot, const ItemCount& rewa
     if (isSpecial) SpecialRewardItem(specialPart).activate(reward.itemId(), reward.itemCount() + mFactor);
     if (item) {
         mItems.push_back(std::make_unique<InventoryRewardItem>(itemPart));
-        mItems.back()->activate(*item);
+        mItems.back()->activate(*item, this, mOnPicture);
     }
     if (const auto name = slot.find<rt::TextField>("itemName")) {
         Utilities::setDefaultTextFieldStyle(name.get());

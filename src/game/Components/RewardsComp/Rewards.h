@@ -14,15 +14,18 @@ public:
 
     // `factor` is added to the counts shown. The slots are filled once the clip is on the stage.
     void activate(std::vector<ItemCount> rewards, double factor = 0);
+    // For a clip that is only copied: fills them at once, and tells when a picture has come.
+    void activateCopied(std::vector<ItemCount> rewards, std::function<void()> onPicture);
     void deactivate();
-    void fillSlots(); // at once, for a clip that is only copied
 
 private:
+    void fillSlots();
     void fill(const rt::DisplayObjectContainer& slot, const ItemCount& reward);
 
     std::shared_ptr<rt::DisplayObjectContainer> mStrip;
     std::vector<ItemCount> mRewards; // empty: nothing is shown
     double mFactor = 0;
+    std::function<void()> mOnPicture;
     std::vector<std::unique_ptr<InventoryRewardItem>> mItems;
 };
 

@@ -98,8 +98,9 @@ void PrivateRoomObjectTooltip::showReward()
     strip->setVisible(reward.has_value());
     if (!reward || reward->itemId() == std::exchange(mRewardId, reward->itemId())) return;
     mReward = std::make_unique<Rewards>(strip);
-    mReward->activate({*reward});
-    mReward->fillSlots();
+    mReward->activateCopied({*reward}, [this] {
+        if (mOverlay.isShown()) redraw();
+    });
 }
 
 void PrivateRoomObjectTooltip::showStore() const
