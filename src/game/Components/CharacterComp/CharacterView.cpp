@@ -44,6 +44,12 @@ int CharacterView::charHeight() { return toPixels(HEIGHT); }
 int CharacterView::charWidth() { return toPixels(WIDTH); }
 int CharacterView::headHeight() { return toPixels(HEAD); }
 
+rt::Rect CharacterView::areaAt(rt::Point feet)
+{
+    const double width = charWidth(), height = headHeight();
+    return {feet.x - width / 2, feet.y - height, width, height};
+}
+
 CharacterView::CharacterView(std::string id, double scaleParam, bool enableAutoHandSwitch, double timeUpdateFactor)
     : DynamicPlacementObject(std::move(id)),
       mScaleParameter(scaleParam),

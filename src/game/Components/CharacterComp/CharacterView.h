@@ -19,7 +19,8 @@ public:
     static constexpr int HEIGHT = 180, WIDTH = 64; // units of the drawing
     static int charHeight();                       // pixels
     static int charWidth();
-    static int headHeight(); // the top of the hair; above it there is room for a hat and raised arms
+    static int headHeight();                // the top of the hair; above it there is room for a hat and raised arms
+    static rt::Rect areaAt(rt::Point feet); // up to there
 
     explicit CharacterView(std::string id = "", double scaleParam = 0.75, bool enableAutoHandSwitch = true,
                            double timeUpdateFactor = 1);

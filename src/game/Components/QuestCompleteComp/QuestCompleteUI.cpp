@@ -1,11 +1,16 @@
 #include "game/Components/QuestCompleteComp/QuestCompleteUI.h"
 
+#include "game/Application/AppKernel.h"
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/BackendInterfaces/IQuest.h"
+#include "game/Components/CharacterComp/CharacterView.h"
 #include "game/Components/IconLoaderComp/IconLoader.h"
+#include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/SoundController.h"
 #include "game/UIUtilities/Utilities.h"
+#include "game/utils/FreeScreen.h"
 #include "runtime/Runtime.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
@@ -13,7 +18,15 @@
 namespace game {
 namespace {
 
-constexpr double SHOW_DURATION = 10000; // milliseconds
+constexpr double SHOW_DURATION = 10000;   // milliseconds
+constexpr rt::Rect CARD{10, 4, 380, 118}; // where it comes to rest in its clip, in units of the drawing
+
+rt::Rect onStage(const rt::DisplayObject& clip, const rt::Rect& area)
+{
+    const rt::Point start = clip.localToGlobal({area.x, area.y}),
+                    end = clip.localToGlobal({area.right(), area.bottom()});
+    return {start.x, start.y, end.x - start.x, end.y - start.y};
+}
 
 } // namespace
 
@@ -21,7 +34,8 @@ QuestCompleteUI::QuestCompleteUI(std::shared_ptr<rt::MovieClip> clip, std::funct
     : mClip(std::move(clip)),
       mCloseButton(mClip->find<rt::MovieClip>("objectiveComplete.closeButton")),
       mOnClosed(std::move(onClosed)),
-      mHideTimer(*rt::runtime().loop, SHOW_DURATION, 1)
+      mHideTimer(*rt::runtime().loop, SHOW_DURATION, 1),
+      mUsualPlace{mClip->x(), mClip->y()}
 {
     Utilities::initPlayableMC(*mClip);
     mCloseButton.setClickHandler([this](rt::MouseEvent&) {
@@ -36,8 +50,30 @@ void QuestCompleteUI::activate(const IQuest& quest)
     Utilities::showWhole(Utilities::textField(*mClip, "objectiveComplete.questTitle"), quest.questTitle());
     Utilities::showText(*mClip, "objectiveComplete.questDescription", quest.questCompleteText());
     IconLoader(mClip->find<rt::Sprite>("objectiveComplete.imageContainer"), &quest);
+    keepClearOfPlayer();
     Utilities::playLabelTillEnd(*mClip, "show", true);
     mHideTimer.restart();
+}
+
+// In its usual row at the other side of the screen, else further up.
+void QuestCompleteUI::keepClearOfPlayer()
+{
+    mClip->setPosition(mUsualPlace.x, mUsualPlace.y);
+    const auto player = AppKernel::room() ? AppKernel::room()->localPlayer() : nullptr;
+    if (!player) return;
+    rt::Rect body = CharacterView::areaAt({player->x(), player->y()});
+    body = {body.x + body.width / 4, body.y, body.width / 2, body.height}; // there is air beside it
+    const rt::Rect person = onStage(*AppKernel::room()->roomTopLayer(), body);
+    const auto units = ConfigurationManager::getValueForDevice;
+    const rt::Rect free = freeScreen(),
+                   card = onStage(*mClip, {units(CARD.x), units(CARD.y), units(CARD.width), units(CARD.height)});
+    for (const rt::Point place : {rt::Point{card.x, card.y}, {free.right() - card.width, card.y}, {card.x, free.y}}) {
+        if (person.intersects({place.x, place.y, card.width, card.height})) continue;
+        const rt::Point origin = mClip->localToGlobal({});
+        const rt::Point moved =
+            mClip->parent()->globalToLocal({origin.x + place.x - card.x, origin.y + place.y - card.y});
+        return mClip->setPosition(moved.x, moved.y);
+    }
 }
 
 void QuestCompleteUI::hideMessage()

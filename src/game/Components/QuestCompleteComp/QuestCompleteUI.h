@@ -20,9 +20,12 @@ protected:
     std::shared_ptr<rt::MovieClip> mClip;
 
 private:
+    void keepClearOfPlayer();
+
     KVNButton mCloseButton;
     std::function<void()> mOnClosed;
     rt::Timer mHideTimer;
+    rt::Point mUsualPlace;
 };
 
 // The same for daily quests, which can also end by running out of time.

@@ -158,11 +158,7 @@ void RoomDisplayManagerBase::centerDisplay()
 void RoomDisplayManagerBase::showStart()
 {
     if (currentRoom() == TUTORIAL_ROOM_ID) return;
-    const auto personOn = [this](rt::Point tile) {
-        const rt::Point feet = getWorldRoomPoint(tile);
-        const double width = CharacterView::charWidth(), height = CharacterView::headHeight();
-        return rt::Rect{feet.x - width / 2, feet.y - height, width, height};
-    };
+    const auto personOn = [this](rt::Point tile) { return CharacterView::areaAt(getWorldRoomPoint(tile)); };
     rt::Rect people = personOn(currentRoomData()->avatarStartPosTile());
     const auto addIfItFits = [&](const rt::Rect& area) {
         if (mCamera.hasRoomFor(people.united(area))) people = people.united(area);

@@ -48,7 +48,7 @@ public:
         const auto others = std::ranges::count_if(mRoom.getCurrentRoomObjects(), [this](const auto& entry) {
             return entry.second.get() != &mBuilding && overlaps(*entry.second);
         });
-        return static_cast<int>(others) + mPicture.intersects(personAt(start));
+        return static_cast<int>(others) + mPicture.intersects(CharacterView::areaAt(start));
     }
 
     // By the menu above it.
@@ -58,7 +58,7 @@ public:
         const rt::Rect menu{mPicture.x + (mPicture.width - width) / 2, mPicture.y - height, width, height};
         return std::ranges::any_of(mRoom.getCurrentRoomObjects(), [&menu](const auto& entry) {
             const DynamicPlacementObject& person = *entry.second;
-            rt::Rect head = personAt({person.x(), person.y()});
+            rt::Rect head = CharacterView::areaAt({person.x(), person.y()});
             head.height /= 2;
             return (person.isCharacter() || person.isCharacterView()) && menu.intersects(head);
         });
@@ -67,18 +67,12 @@ public:
 private:
     rt::Point onStage(rt::Point world) const { return mRoom.roomTopLayer()->localToGlobal(world); }
 
-    static rt::Rect personAt(rt::Point feet)
-    {
-        const double width = CharacterView::charWidth(), height = CharacterView::headHeight();
-        return {feet.x - width / 2, feet.y - height, width, height};
-    }
-
     // Pictures have empty corners: what counts is whether both show something at the same place.
     bool overlaps(const DynamicPlacementObject& other) const
     {
         constexpr int POINTS = 8; // each way
         if (other.isCharacter() || other.isCharacterView())
-            return mPicture.intersects(personAt({other.x(), other.y()}));
+            return mPicture.intersects(CharacterView::areaAt({other.x(), other.y()}));
         const auto* thing = dynamic_cast<const BaseRoomObject*>(&other);
         const rt::Rect shared = mPicture.intersection(other.drawnArea());
         if (!thing || shared.isEmpty()) return false;
