@@ -20,7 +20,7 @@ namespace game {
 namespace {
 
 constexpr double MARGIN = 10; // at the screen's sides
-constexpr double RISE = 58;   // how far the lines float
+constexpr double RISE = 58;   // how far the lines float, in units of the drawing
 
 // Where nothing else floats: below what was said here a moment ago.
 double freeY(const rt::DisplayObjectContainer& layer, double x, double y, double height)
@@ -70,7 +70,7 @@ LoseReceiveAnimation::LoseReceiveAnimation(std::shared_ptr<rt::DisplayObjectCont
     // As large as on the interface, however near the room is.
     const double onScreen = mLayer->localToGlobal({1, 0}).x - mLayer->localToGlobal({}).x;
     const double width = mClip->width(), height = rows.mc()->height() * mClip->scaleY();
-    const double top = freeScreen().y + ConfigurationManager::getValueForDevice(RISE) + height;
+    const double top = freeScreen().y + lengthOnScreen(RISE) + height;
     const double farthest = ConfigurationManager::screenWidth() - (width + MARGIN);
     const rt::Point place =
         mLayer->globalToLocal({std::max(MARGIN, std::min(screen.x - width / 2, farthest)), std::max(screen.y, top)});

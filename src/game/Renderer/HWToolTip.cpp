@@ -45,14 +45,21 @@ rt::Point HWToolTip::corner() const
     return {mPosition.x + start.x, mPosition.y + start.y};
 }
 
-std::vector<rt::Point> HWToolTip::buttonsOnStage() const
+rt::Rect HWToolTip::areaOnStage() const
 {
     const HardwareRoomDisplay& renderer = *HardwareRoomDisplay::instance();
+    const double zoom = renderer.worldScale, unit = mUnit * zoom;
+    return {(corner().x + renderer.bgX()) * zoom, (corner().y + renderer.bgY()) * zoom, mWidth * unit, mHeight * unit};
+}
+
+std::vector<rt::Point> HWToolTip::buttonsOnStage() const
+{
+    const rt::Rect area = areaOnStage();
+    const double unit = mUnit * HardwareRoomDisplay::instance()->worldScale;
     std::vector<rt::Point> places;
     for (const ButtonParams& button : mButtons) {
         const rt::Rect& r = button.mRect;
-        places.push_back({(corner().x + (r.x + r.width / 2) * mUnit + renderer.bgX()) * renderer.worldScale,
-                          (corner().y + (r.y + r.height / 2) * mUnit + renderer.bgY()) * renderer.worldScale});
+        places.push_back({area.x + (r.x + r.width / 2) * unit, area.y + (r.y + r.height / 2) * unit});
     }
     return places;
 }

@@ -46,6 +46,7 @@ public:
 
     bool takesClicks() const { return mIsVisible && (mOnMouseClickCB || !mButtons.empty()); }
 
+    rt::Rect areaOnStage() const;
     std::vector<rt::Point> buttonsOnStage() const; // their middles, in order of registering
 
     // Whether a visible pixel, or the whole rectangle, lies under a point of the stage. A hit

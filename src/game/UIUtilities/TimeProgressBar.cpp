@@ -52,7 +52,9 @@ void TimeProgressBar::activate(int seconds, const std::string& text)
     mElapsedMs = 0;
     mStartMs = rt::runtime().clock->now();
     mTimer.restart();
-    if (mOverRoom) mAsset->setVisible(false);
+    if (!mOverRoom) return;
+    copyOverRoom();
+    mAsset->setVisible(false);
 }
 
 void TimeProgressBar::fitText(const std::string& text)
@@ -69,6 +71,8 @@ void TimeProgressBar::deactivate()
     mTimer.stop();
     mCopy.reset();
 }
+
+rt::Rect TimeProgressBar::areaOnStage() const { return mCopy->areaOnStage(); }
 
 void TimeProgressBar::setSecondsLeft(double seconds)
 {

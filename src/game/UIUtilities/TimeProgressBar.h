@@ -32,6 +32,7 @@ public:
     // Called once, when the time has run out. It may activate or end the bar.
     void setCompleteHandler(std::function<void()> handler) { mCompleteHandler = std::move(handler); }
     void setPosition(rt::Point position) { mPosition = position; }
+    rt::Rect areaOnStage() const; // over the room, while it is active
 
     int progress() const { return static_cast<int>(mElapsedMs / 1000); } // whole seconds gone by
     void setSecondsLeft(double seconds);

@@ -7,4 +7,7 @@ namespace game {
 // The part of the screen between the HUD's balances, its quests and its buttons.
 rt::Rect freeScreen();
 
+// How large a length of the interface's shared drawings is on the screen.
+double lengthOnScreen(double units);
+
 } // namespace game

@@ -16,11 +16,12 @@
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/AppLootEvent.h"
 #include "game/QWBackend.h"
-#include "game/Renderer/HWPanel.h"
 #include "game/utils/FreeScreen.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
+
+#include <algorithm>
 
 namespace game {
 namespace {
@@ -67,22 +68,20 @@ void InteractionProgress::onStartInteraction(StartInteractionEvent& event)
     LoseReceiveData spent;
     spent.lose = event.costs();
     spent.isAboutRoom = true;
-    GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
-                                                      placeOfCosts(player), std::move(spent)));
+    GlobalEvents::dispatchEvent(
+        AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", placeOfCosts(), std::move(spent)));
 }
 
-// Above the bar, or beside it where the screen ends.
-rt::Point InteractionProgress::placeOfCosts(const CharacterView& player) const
+// Above the bar; where the screen ends beside it, and below it if that is too narrow.
+rt::Point InteractionProgress::placeOfCosts() const
 {
-    const auto units = ConfigurationManager::getValueForDevice;
-    rt::Point place = player.statusIconContainer()->localToGlobal({});
-    if (place.y - units(COSTS_HEIGHT) >= freeScreen().y) return place;
-    const double aside =
-        (mProgressMC->localBounds().width * HWPanel::unit() * HardwareRoomDisplay::instance()->worldScale +
-         units(COSTS_WIDTH)) /
-        2;
-    place.x += place.x < ConfigurationManager::screenWidth() / 2.0 ? aside : -aside;
-    return place;
+    const rt::Rect bar = mProgressBar.areaOnStage();
+    const double width = lengthOnScreen(COSTS_WIDTH), height = lengthOnScreen(COSTS_HEIGHT),
+                 right = ConfigurationManager::screenWidth() - bar.right();
+    const double middle = bar.x + bar.width / 2;
+    if (bar.y - height >= freeScreen().y) return {middle, bar.y};
+    if (std::max(bar.x, right) < width) return {middle, bar.bottom() + height};
+    return {right > bar.x ? bar.right() + width / 2 : bar.x - width / 2, bar.bottom()};
 }
 
 void InteractionProgress::close()

@@ -12,7 +12,6 @@ class MovieClip;
 namespace game {
 
 class BaseRoomObject;
-class CharacterView;
 class RoomObjectRemovedEvent;
 class StartInteractionEvent;
 
@@ -30,7 +29,7 @@ private:
     void onObjectRemoved(RoomObjectRemovedEvent& event);
     void onComplete();
     void close();
-    rt::Point placeOfCosts(const CharacterView& player) const; // on the stage
+    rt::Point placeOfCosts() const; // on the stage
 
     std::shared_ptr<rt::MovieClip> mProgressMC;
     TimeProgressBar mProgressBar;
