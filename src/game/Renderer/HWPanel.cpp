@@ -2,6 +2,7 @@
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/utils/FreeScreen.h"
+#include "game/utils/KVNUtils.h"
 #include "runtime/display/DisplayObject.h"
 
 #include <algorithm>
@@ -34,21 +35,23 @@ HWPanel::HWPanel(const rt::DisplayObject& mc, int layer, rt::Point place)
     : HWToolTip(mc, layer, rt::Matrix2D::translation(-mc.localBounds().x, -mc.localBounds().y), SPARE_ROOM,
                 Device::isIPhone() ? pixelsOfPhone() : 1),
       mPlace(place),
-      mOrigin{-mc.localBounds().x, -mc.localBounds().y}
+      mCorner{mc.localBounds().x, mc.localBounds().y},
+      mShown(KVNUtils::shownBounds(mc, mc))
 {
     fit();
 }
 
 void HWPanel::fit()
 {
-    mFittedTo = view().worldScale;
-    setUnit(unit());
+    const double zoom = mFittedTo = view().worldScale, size = unit();
+    setUnit(size);
     const rt::Rect free = freeScreen();
     const rt::Point start = view().getTileMapStartLocation();
-    setPos(moveInto(free.x / mFittedTo - view().bgX() - start.x, free.width / mFittedTo, mPlace.x - mOrigin.x * unit(),
-                    width() * unit()),
-           moveInto(free.y / mFittedTo - view().bgY() - start.y, free.height / mFittedTo, mPlace.y - mOrigin.y * unit(),
-                    height() * unit()));
+    const double x = moveInto(free.x / zoom - view().bgX() - start.x, free.width / zoom, mPlace.x + mShown.x * size,
+                              mShown.width * size),
+                 y = moveInto(free.y / zoom - view().bgY() - start.y, free.height / zoom, mPlace.y + mShown.y * size,
+                              mShown.height * size);
+    setPos(x + (mCorner.x - mShown.x) * size, y + (mCorner.y - mShown.y) * size);
 }
 
 void HWPanel::render()

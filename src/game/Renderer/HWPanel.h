@@ -18,7 +18,8 @@ private:
     void fit();
 
     rt::Point mPlace;
-    rt::Point mOrigin;    // of the clip in the picture, in units of the drawing
+    rt::Point mCorner;    // of the picture, in the clip
+    rt::Rect mShown;      // what can be seen of the clip
     double mFittedTo = 0; // the room's zoom
 };
 

@@ -20,4 +20,15 @@ bool KVNUtils::isInView(const rt::DisplayObject* object)
     return true;
 }
 
+rt::Rect KVNUtils::shownBounds(const rt::DisplayObject& clip, const rt::DisplayObject& space,
+                               const rt::DisplayObject* except)
+{
+    const auto* container = dynamic_cast<const rt::DisplayObjectContainer*>(&clip);
+    if (!container) return clip.getBounds(&space);
+    rt::Rect bounds;
+    for (const auto& child : container->children())
+        if (child->visible() && child.get() != except) bounds = bounds.united(shownBounds(*child, space, except));
+    return bounds;
+}
+
 } // namespace game

@@ -25,17 +25,6 @@ using Clip = std::shared_ptr<rt::DisplayObjectContainer>;
 
 constexpr double BUBBLE = 85; // over a building with something to fetch, in units of the drawing
 
-// Of what can be seen of it, in the coordinates of `space`.
-rt::Rect shownBounds(const rt::DisplayObject& node, const rt::DisplayObject& space, const rt::DisplayObject& arrow)
-{
-    const auto* container = dynamic_cast<const rt::DisplayObjectContainer*>(&node);
-    if (!container) return node.getBounds(&space);
-    rt::Rect bounds;
-    for (const auto& child : container->children())
-        if (child->visible() && child.get() != &arrow) bounds = bounds.united(shownBounds(*child, space, arrow));
-    return bounds;
-}
-
 bool isShown(const rt::DisplayObject& node)
 {
     const rt::DisplayObject* at = &node;
@@ -78,7 +67,7 @@ Clip wayTo(const Clip& clip)
 void placeArrow(rt::DisplayObject& arrow, const Clip& clip)
 {
     const Clip place = placeOfArrow(clip);
-    const rt::Rect target = shownBounds(*clip, *place, arrow);
+    const rt::Rect target = KVNUtils::shownBounds(*clip, *place, &arrow);
     arrow.setRotation(0);
     const double length = arrow.height();
     const bool fitsRight = place->localToGlobal({target.right() + length, 0}).x <= ConfigurationManager::screenWidth();
@@ -111,7 +100,7 @@ void keepDialogClearOf(const rt::Rect& target)
     rt::Rect box;
     for (const auto& child : dialog->children())
         if (child->visible() && child->name.ends_with("Layer"))
-            box = box.united(shownBounds(*child, *dialog->stage(), *dialog));
+            box = box.united(KVNUtils::shownBounds(*child, *dialog->stage()));
     if (!box.intersects(target)) return;
     const double width = ConfigurationManager::screenWidth();
     const rt::Point ways[] = {{0, target.y - box.bottom()}, {target.right() - box.x, 0}, {target.x - box.right(), 0}};
@@ -161,7 +150,7 @@ void PlaceArrowObjectCommand::mark(const UniversalCommandObject& target)
     if (target.roomObject)
         keepDialogClearOf(boundsOnStage(*target.roomObject));
     else if (mPointedAt)
-        keepDialogClearOf(shownBounds(*mPointedAt, *mPointedAt->stage(), *mArrow.mc())
+        keepDialogClearOf(KVNUtils::shownBounds(*mPointedAt, *mPointedAt->stage(), mArrow.mc().get())
                               .united(mArrow.mc()->getBounds(mPointedAt->stage())));
 }
 
