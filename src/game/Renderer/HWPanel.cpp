@@ -6,6 +6,7 @@
 #include "runtime/display/DisplayObject.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace game {
 namespace {
@@ -43,20 +44,28 @@ HWPanel::HWPanel(const rt::DisplayObject& mc, int layer, rt::Point place)
 
 void HWPanel::fit()
 {
-    const double zoom = mFittedTo = view().worldScale, size = unit();
+    const double zoom = view().worldScale, size = unit();
+    mFittedTo = {{view().bgX(), view().bgY()}, zoom};
     setUnit(size);
-    const rt::Rect free = freeScreen();
-    const rt::Point start = view().getTileMapStartLocation();
-    const double x = moveInto(free.x / zoom - view().bgX() - start.x, free.width / zoom, mPlace.x + mShown.x * size,
-                              mShown.width * size),
-                 y = moveInto(free.y / zoom - view().bgY() - start.y, free.height / zoom, mPlace.y + mShown.y * size,
-                              mShown.height * size);
-    setPos(x + (mCorner.x - mShown.x) * size, y + (mCorner.y - mShown.y) * size);
+    const rt::Point start = view().getTileMapStartLocation(), scroll{view().bgX() + start.x, view().bgY() + start.y};
+    const rt::Rect wanted{(mPlace.x + mShown.x * size + scroll.x) * zoom,
+                          (mPlace.y + mShown.y * size + scroll.y) * zoom, mShown.width * size * zoom,
+                          mShown.height * size * zoom}; // on the screen
+    rt::Point place{wanted.x, wanted.y};
+    // It goes out of sight with what it belongs to.
+    if (wanted.intersects({-wanted.width / 2, -wanted.height, Device::screenWidth() + wanted.width,
+                           Device::screenHeight() + 2 * wanted.height})) {
+        const rt::Rect free = freeScreen();
+        place = {moveInto(free.x, free.width, place.x, wanted.width),
+                 moveInto(free.y, free.height, place.y, wanted.height)};
+    }
+    setPos(place.x / zoom - scroll.x + (mCorner.x - mShown.x) * size,
+           place.y / zoom - scroll.y + (mCorner.y - mShown.y) * size);
 }
 
 void HWPanel::render()
 {
-    if (mFittedTo != view().worldScale) fit();
+    if (mFittedTo != std::pair(rt::Point{view().bgX(), view().bgY()}, view().worldScale)) fit();
     HWToolTip::render();
 }
 

@@ -2,6 +2,8 @@
 
 #include "game/Renderer/HWToolTip.h"
 
+#include <utility>
+
 namespace game {
 
 // Over the room, for the player to read or tap: kept where the HUD leaves it free. On phones it
@@ -18,9 +20,9 @@ private:
     void fit();
 
     rt::Point mPlace;
-    rt::Point mCorner;    // of the picture, in the clip
-    rt::Rect mShown;      // what can be seen of the clip
-    double mFittedTo = 0; // the room's zoom
+    rt::Point mCorner;                      // of the picture, in the clip
+    rt::Rect mShown;                        // what can be seen of the clip
+    std::pair<rt::Point, double> mFittedTo; // the room's place and zoom
 };
 
 } // namespace game
