@@ -49,18 +49,18 @@ TEST_F(ServerTest, TheServersConfigurationWins)
     EXPECT_EQ(configuration.updateAlertData().type(), "NO_UPDATES");
 }
 
-TEST_F(ServerTest, AForcedCacheClearHappensOnce)
+TEST_F(ServerTest, AForcedCacheClearHappensOnceForEachDate)
 {
-    clock.setUtc(2e12);
-    serverConfiguration = Json::object({{"clear_cache_date", "2024-03-01"}});
-    ASSERT_TRUE(downloads().cacheManager()->setResource("old", rt::asBytes("x")));
-    start();
-    EXPECT_FALSE(downloads().cacheManager()->getResource("old"));
-
-    ASSERT_TRUE(downloads().cacheManager()->setResource("new", rt::asBytes("x")));
-    game::Core::reset();
-    start();
-    EXPECT_TRUE(downloads().cacheManager()->getResource("new"));
+    clock.setUtc(2e12); // ahead of the server's
+    for (const char* date : {"2024-03-01", "2024-03-02"}) {
+        serverConfiguration = Json::object({{"clear_cache_date", date}});
+        for (const bool isFirstStart : {true, false}) {
+            ASSERT_TRUE(downloads().cacheManager()->setResource("picture", rt::asBytes("x")));
+            start();
+            EXPECT_EQ(downloads().cacheManager()->getResource("picture").has_value(), !isFirstStart) << date;
+            game::Core::reset();
+        }
+    }
 }
 
 TEST_F(ServerTest, AnUnreadableStartFileShowsTheConnectionError)

@@ -5,6 +5,8 @@
 #include "runtime/display/Image.h"
 #include "runtime/display/MovieClip.h"
 
+#include <fstream>
+
 using namespace game;
 using testing::ElementsAre;
 
@@ -204,14 +206,35 @@ TEST_F(DownloadTest, ACallbackThatThrowsStopsNoOther)
 }
 
 // What a file is good for shows only where it is used.
-TEST_F(DownloadTest, WhatItsCallerRejectsIsFetchedAnew)
+TEST_F(DownloadTest, WhatItsCallerRejectsIsFetchedAnewAtOnce)
 {
-    http->answer = [](const auto&) { return "damaged"; };
-    for (int i = 1; i <= 2; ++i) {
-        downloads().loadCdnFile("a.mp3", &owner, [](const Content&) { throw std::runtime_error("no sound"); });
-        run();
-        EXPECT_EQ(http->requests.size(), i);
+    for (const bool isMended : {true, false}) {
+        http->requests.clear();
+        got.clear();
+        write("cache/Resources/a.mp3", "damaged");
+        http->answer = [isMended](const auto&) { return isMended ? "music" : "damaged"; };
+        downloads().loadCdnFile("a.mp3", &owner, [this](const Content& content) {
+            got.emplace_back(content ? content.text() : "-");
+            if (content.text() == "damaged") throw std::runtime_error("no sound");
+        });
+        run(60);
+        EXPECT_EQ(http->requests.size(), 1);
+        EXPECT_EQ(got, isMended ? std::vector<std::string>({"damaged", "music"})
+                                : std::vector<std::string>({"damaged", "damaged", "-"}));
+        EXPECT_EQ(std::filesystem::exists(folder / "cache/Resources/a.mp3"), isMended);
     }
+}
+
+// No reader of plain bytes would see it.
+TEST_F(DownloadTest, AFileThatHasChangedOnTheDiskIsFetchedAnew)
+{
+    http->answer = [](const auto&) { return "music"; };
+    load("a.mp3");
+    run();
+    std::fstream(folder / "cache/Resources/a.mp3", std::ios::in | std::ios::out) << 'M';
+    load("a.mp3");
+    run();
+    EXPECT_THAT(got, ElementsAre("music", "music"));
 }
 
 TEST_F(DownloadTest, ARequestFromWithinACallbackIsANewOne)

@@ -15,6 +15,7 @@
 
 #include <limits>
 #include <map>
+#include <stdexcept>
 
 namespace game {
 namespace {
@@ -31,8 +32,7 @@ struct Effect {
 };
 
 struct State : rt::Owner {
-    std::string musicUrl;
-    std::string awaitedMusic; // asked for last
+    std::string musicUrl; // asked for last; maybe it is still to come
     std::map<std::string, Effect> effects;
     bool effectsOn = true;
     bool musicOn = true;
@@ -121,18 +121,22 @@ void SoundController::setMusicOn(bool on)
 
 void SoundController::setMusicURL(const std::string& url)
 {
-    state().awaitedMusic = url;
+    state().musicUrl = url;
+    if (url.empty()) {
+        state().music.pauseSound(BACKGROUND_SOUND_ID);
+        return state().music.removeAllSounds();
+    }
     QWBackend::download()->loadFile(url, &state(), [url](const Content& content) {
-        if (url != state().awaitedMusic) return; // it came too late
-        const auto track = content.bytes() ? rt::runtime().sound->music(content.bytes()) : nullptr;
-        if (!track) return;
+        if (url != state().musicUrl) return; // it came too late
+        if (!content) return;
+        const auto track = rt::runtime().sound->music(content.bytes());
+        if (!track) throw std::runtime_error("it is no music");
         const bool on = getState(BACKGROUND_SOUND_TYPE) == "true";
         setMusicOn(false);
         state().music.stopAllSounds();
         state().music.removeAllSounds();
         state().music.addSound(track, BACKGROUND_SOUND_ID);
         if (on) setMusicOn(true);
-        state().musicUrl = url;
         QWBackend::quests()->notifyMusicPlaying(url);
     });
 }

@@ -33,9 +33,9 @@ public:
     static void cacheSFX(const std::vector<std::string>& names);
     static void setSoundEffectsOn(bool on);
     static void setMusicOn(bool on);
-    // Fetches the file and makes it the track.
+    // Fetches the file and makes it the track; an empty address ends the music.
     static void setMusicURL(const std::string& url);
-    static const std::string& musicUrl();
+    static const std::string& musicUrl(); // as set last, before it has come too
 
     // The player's choice for one of the two types, "true" or "false".
     static std::string getState(const std::string& type);

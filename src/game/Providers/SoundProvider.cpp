@@ -6,6 +6,7 @@
 #include "runtime/sound/Sound.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace game {
 
@@ -26,7 +27,7 @@ bool SoundProvider::addLibrarySound(const std::string& resource, const std::stri
 void SoundProvider::addExternalSound(const std::string& url, const std::string& name)
 {
     Core::download()->loadFile(url, this, [this, name](const Content& content) {
-        if (content.bytes()) addExternalSoundBinary(content.bytes(), name);
+        if (content && !addExternalSoundBinary(content.bytes(), name)) throw std::runtime_error("it is no sound");
     });
 }
 

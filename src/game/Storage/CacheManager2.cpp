@@ -6,6 +6,8 @@
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 
+#include <sys/xattr.h>
+
 #include <algorithm>
 #include <ctime>
 
@@ -38,6 +40,23 @@ double firstClearDate()
     return static_cast<double>(std::mktime(&date)) * 1000;
 }
 
+// Each file has its checksum as an attribute, since not every kind shows that a part of it is damaged.
+// Where the disk keeps no attributes, its readers have to find out.
+constexpr const char* CHECKSUM = "user.md5";
+
+void seal(const rt::Path& file, rt::BytesView content)
+{
+    const std::string checksum = rt::md5Hex(content);
+    setxattr(file.c_str(), CHECKSUM, checksum.data(), checksum.size(), 0);
+}
+
+bool isIntact(const rt::Path& file, rt::BytesView content)
+{
+    char checksum[64];
+    const auto size = getxattr(file.c_str(), CHECKSUM, checksum, sizeof checksum);
+    return size <= 0 || std::string_view(checksum, static_cast<std::size_t>(size)) == rt::md5Hex(content);
+}
+
 } // namespace
 
 void CacheManager2::setupCacheFolder()
@@ -63,14 +82,17 @@ std::optional<rt::Path> CacheManager2::fileOf(const std::string& key) const
 std::optional<rt::Bytes> CacheManager2::getResource(const std::string& key) const
 {
     const auto file = fileOf(key);
-    return file ? rt::readFile(*file) : std::nullopt;
+    auto content = file ? rt::readFile(*file) : std::nullopt;
+    return content && isIntact(*file, *content) ? std::move(content) : std::nullopt;
 }
 
 bool CacheManager2::setResource(const std::string& key, rt::BytesView content)
 {
     const auto file = fileOf(key);
     // What gets lost can be fetched again: no need to wait for the disk.
-    return file && isAsset(*file) && rt::replaceFile(*file, content, {.flush = false});
+    if (!file || !isAsset(*file) || !rt::replaceFile(*file, content, {.flush = false})) return false;
+    seal(*file, content);
+    return true;
 }
 
 bool CacheManager2::isAsset(const rt::Path& file) const
@@ -92,8 +114,6 @@ bool CacheManager2::deleteResource(const std::string& key)
 
 void CacheManager2::clearCache(std::function<void()> done)
 {
-    QWBackend::encryptedLocalStore()->write(CLEAR_DATE_KEY, rt::numberToText(rt::runtime().clock->utc()));
-
     std::vector<rt::Path> doomed;
     if (root() != rt::runtime().folders.storage) {
         doomed.push_back(root());
@@ -112,6 +132,11 @@ double CacheManager2::clearCacheDate() const
 {
     const auto stored = QWBackend::encryptedLocalStore()->read(CLEAR_DATE_KEY);
     return stored ? rt::textToNumber(*stored) : firstClearDate();
+}
+
+void CacheManager2::setClearCacheDate(double date)
+{
+    QWBackend::encryptedLocalStore()->write(CLEAR_DATE_KEY, rt::numberToText(date));
 }
 
 bool CacheManager2::relocateCacheFolder()

@@ -19,6 +19,7 @@ public:
 
     void clearCache(std::function<void()> done) override;
     double clearCacheDate() const override;
+    void setClearCacheDate(double date) override;
     void setupCacheFolder() override;
     bool relocateCacheFolder() override;
 

@@ -16,7 +16,9 @@ namespace game {
 CoreInternalResourceWrapper::CoreInternalResourceWrapper() = default;
 CoreInternalResourceWrapper::~CoreInternalResourceWrapper() = default;
 
-CoreInternalResourceWrapper::CoreInternalResourceWrapper(const rt::SharedBytes& bytes, const std::string& name)
+CoreInternalResourceWrapper::CoreInternalResourceWrapper(const rt::SharedBytes& bytes, const std::string& name,
+                                                         std::function<void()> onDamaged)
+    : mOnDamaged(std::move(onDamaged))
 {
     std::size_t end = 0;
     readTable(*bytes, name, end);
@@ -39,9 +41,16 @@ CoreInternalResourceWrapper::CoreInternalResourceWrapper(const rt::SharedBytes& 
             }
         },
         [this](std::shared_ptr<const rt::Image> image) {
-            mState = image ? State::ready : State::failed;
+            if (!image) return fail();
+            mState = State::ready;
             mImage = std::move(image);
         });
+}
+
+void CoreInternalResourceWrapper::fail()
+{
+    mState = State::failed;
+    rt::runtime().loop->post(this, mOnDamaged); // it may end this object
 }
 
 void CoreInternalResourceWrapper::readTable(const rt::Bytes& bytes, const std::string& name, std::size_t& end)
@@ -50,10 +59,10 @@ void CoreInternalResourceWrapper::readTable(const rt::Bytes& bytes, const std::s
     rt::Amf3Reader reader(bytes, name);
     const rt::AmfValue table = reader.read();
     end = reader.position();
+    if (table.isNull()) throw std::runtime_error(name + ": object is null"); // as in a file full of zeros
     const rt::AmfList& numbers = table.list();
     if (numbers.empty()) {
-        rt::log("CoreInternalResourceWrapper.CoreInternalResourceWrapper: " +
-                std::string(table.isNull() ? "object is null" : "metaDataArray.length is 0"));
+        rt::log("CoreInternalResourceWrapper.CoreInternalResourceWrapper: metaDataArray.length is 0");
         mState = State::empty;
         return;
     }
@@ -80,7 +89,7 @@ const Stage3DResrouce* CoreInternalResourceWrapper::getStage3DResrouce()
             resource->stage3DTexture = Stage3DUtils::createTexture(*mATFData, "Vant_ATF");
         } catch (const std::exception& error) {
             rt::log("Stage3DBuffersAllocators catch error:" + std::string(error.what()));
-            mState = State::failed;
+            fail();
         }
         mATFData.reset();
         if (resource->stage3DTexture) mStage3DResrouce = std::move(resource);

@@ -4,6 +4,7 @@
 #include "runtime/data/Bytes.h"
 #include "runtime/events/Owner.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -22,8 +23,9 @@ class Stage3DResrouce;
 class CoreInternalResourceWrapper : public rt::Owner {
 public:
     CoreInternalResourceWrapper();
-    // Throws std::runtime_error for bytes that are no atlas.
-    explicit CoreInternalResourceWrapper(const rt::SharedBytes& bytes, const std::string& name);
+    // Throws std::runtime_error for bytes that are no atlas. `onDamaged` is called later when there is
+    // no picture in them.
+    CoreInternalResourceWrapper(const rt::SharedBytes& bytes, const std::string& name, std::function<void()> onDamaged);
     ~CoreInternalResourceWrapper() override;
 
     bool isFailed() const { return mState == State::failed; }
@@ -40,9 +42,11 @@ private:
     enum class State { failed, empty, decoding, ready };
 
     void readTable(const rt::Bytes& bytes, const std::string& name, std::size_t& end);
+    void fail();
     static int keyOf(int type, int x, int y) { return type * 65536 + x * 256 + y; }
 
     State mState = State::failed;
+    std::function<void()> mOnDamaged;
     std::unordered_map<int, ResourceEntry> mEntries;
     std::shared_ptr<const rt::Image> mImage; // one of these two, until it is a texture
     std::unique_ptr<ATFData> mATFData;

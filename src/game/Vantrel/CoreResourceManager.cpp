@@ -87,6 +87,7 @@ void CoreResourceManager::fetchAgainIfFailed(const std::string& name)
 void CoreResourceManager::onRoomLoaded()
 {
     rt::returnSpareMemory();
+    mFetchedAnew.clear();
     for (const auto& [name, count] : mRequestCounts)
         if (count > 0) fetchAgainIfFailed(name);
 }
@@ -132,13 +133,21 @@ std::string CoreResourceManager::getFileUrl(std::string url) const
 
 void CoreResourceManager::onDownloaded(const std::string& url, const Content& content)
 {
-    mDownloads = std::max(0, mDownloads - 1);
-    auto& resource = mResources[meshNameOf(url)];
-    resource = std::make_unique<CoreInternalResourceWrapper>();
-    if (const rt::SharedBytes bytes = content.bytes())
-        resource = std::make_unique<CoreInternalResourceWrapper>(bytes, url);
-    else
+    const std::string name = meshNameOf(url);
+    std::unique_ptr<CoreInternalResourceWrapper> resource;
+    if (const rt::SharedBytes bytes = content.bytes()) {
+        resource = std::make_unique<CoreInternalResourceWrapper>(bytes, url, [this, name] { onDamaged(name); });
+    } else {
         rt::log("*** Core: Problems downloading " + url);
+        resource = std::make_unique<CoreInternalResourceWrapper>();
+    }
+    mResources[name] = std::move(resource);
+    mDownloads = std::max(0, mDownloads - 1);
+}
+
+void CoreResourceManager::onDamaged(const std::string& name)
+{
+    if (mFetchedAnew.insert(name).second) fetchAgainIfFailed(name);
 }
 
 // Marks of failed downloads stay.

@@ -6,6 +6,7 @@
 #include <deque>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 namespace game {
@@ -41,6 +42,7 @@ private:
     void startDownloads();
     std::string getFileUrl(std::string url) const;
     void onDownloaded(const std::string& url, const Content& content);
+    void onDamaged(const std::string& name); // as its picture shows only when it is drawn
     void releaseUnused();
     void onNewContext();
 
@@ -49,7 +51,8 @@ private:
     std::map<std::string, int> mRequestCounts;
     std::map<std::string, std::unique_ptr<CoreInternalResourceWrapper>> mResources;
     std::deque<std::string> mWaitingUrls;
-    int mDownloads = 0; // under way
+    std::set<std::string> mFetchedAnew; // in this room, since they were damaged
+    int mDownloads = 0;                 // under way
     rt::Timer mDownloadTimer, mReleaseTimer;
 };
 

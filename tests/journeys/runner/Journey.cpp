@@ -82,8 +82,6 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     };
     mServer = std::make_unique<server::GameServer>(std::move(options));
     mServer->control("newcomers", {});
-    // The journeys' clock is behind the date of the assets: they would be fetched anew at each start.
-    mServer->control("config", {{"clear_cache_date", "null"}});
     mServer->control("session", {{"number", "1"}}); // the news would come up at every third start
 }
 

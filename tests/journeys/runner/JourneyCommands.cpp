@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <fstream>
 #include <iostream>
 #include <random>
 #include <thread>
@@ -33,6 +34,19 @@ bool findIn(List& list, bool useUp, const Matches& matches)
     if (found == list.end()) return false;
     if (useUp) list.erase(found);
     return true;
+}
+
+// Other files of the same size, with nothing in them.
+void damage(const rt::Path& target)
+{
+    if (std::filesystem::is_directory(target)) {
+        for (const auto& entry : std::filesystem::directory_iterator(target)) damage(entry);
+        return;
+    }
+    const auto size = std::filesystem::file_size(target);
+    std::filesystem::remove(target);
+    std::ofstream(target).flush();
+    std::filesystem::resize_file(target, size);
 }
 
 } // namespace
@@ -174,10 +188,14 @@ void Journey::server(Words& words)
 void Journey::storage(Words& words)
 {
     using std::filesystem::perms;
-    const std::string what = words.next("read-only, writable, full, free or delete");
-    if (what == "delete") {
+    const std::string what = words.next("read-only, writable, full, free, damage or delete");
+    if (what == "delete" || what == "damage") {
         const auto target = rt::inside(mFolder / "game", words.next("a file or folder"));
-        if (!target || std::filesystem::remove_all(*target) == 0) throw Problem("there is no such file");
+        if (!target || !std::filesystem::exists(*target)) throw Problem("there is no such file");
+        if (what == "delete")
+            std::filesystem::remove_all(*target);
+        else
+            damage(*target);
     } else if (what == "full" || what == "free") {
         game().ask({"disk", what});
     } else if (what == "read-only" || what == "writable") {

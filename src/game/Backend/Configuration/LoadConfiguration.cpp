@@ -30,14 +30,16 @@ void fail(const std::string& file, const std::string& reason)
     Core::error()->reportError("Error", file + ": " + reason);
 }
 
-void clearCacheIfOlderThan(const rt::Json& dateOfServer)
+// Whatever this device's clock says, and whenever the game was installed.
+void clearCacheOnceFor(const rt::Json& dateOfServer)
 {
     const auto date = parseDate(dateOfServer.asText());
     const auto cache = Core::download()->cacheManager();
-    if (!date || !cache || !(*date > cache->clearCacheDate())) return;
+    if (!date || !cache || *date == cache->clearCacheDate()) return;
     rt::log("server force clear cache");
     cache->clearCache();
     Core::packageManager()->clearDownloadedPackages();
+    cache->setClearCacheDate(*date);
 }
 
 } // namespace
@@ -108,7 +110,7 @@ void ConfigurationManager::handle_getServerConfiguration(const getServerConfigur
     }
     mServer = data;
     mReady = true;
-    clearCacheIfOlderThan(data.getDataObject("clear_cache_date"));
+    clearCacheOnceFor(data.getDataObject("clear_cache_date"));
     GlobalEvents::dispatch("INITIAL_LOADER_SECTION_2");
     rt::log("loadingSection:2");
 }

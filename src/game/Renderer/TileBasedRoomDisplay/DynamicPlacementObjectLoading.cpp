@@ -12,6 +12,8 @@
 #include "runtime/display/MovieClip.h"
 #include "runtime/loop/Log.h"
 
+#include <stdexcept>
+
 namespace game {
 namespace {
 
@@ -58,6 +60,7 @@ void DynamicPlacementObject::metadataLoaded(const Content& content)
     mVisibleMC = content.clip();
     const auto main = mainSymbol();
     if (!main) {
+        if (content) throw std::runtime_error("it has no \"mainSymbol\"");
         // Nothing to show; but the room mustn't wait for it for ever.
         Core::error()->reportError(ErrorManager::SEVERITY_ERROR, "error loading : " + mSWFUrl);
         return completeLoading();
@@ -111,12 +114,7 @@ void DynamicPlacementObject::loadPicture()
 
 void DynamicPlacementObject::pictureLoaded(const Content& content)
 {
-    try {
-        if (const auto bytes = content.bytes()) showPicture(bytes);
-    } catch (...) {
-        completeLoading();
-        throw; // whoever fetched it forgets the broken file
-    }
+    if (const auto bytes = content.bytes()) showPicture(bytes);
     completeLoading();
 }
 

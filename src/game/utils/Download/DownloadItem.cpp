@@ -39,7 +39,7 @@ StoredAsset::Result unpackTexts(const rt::SharedBytes& archive, const std::strin
     auto files = std::make_shared<TextFiles>();
     for (const rt::ZipEntry& entry : rt::readZip(*archive, url))
         files->insert_or_assign(entry.name, std::string(rt::asText(*entry.content)));
-    return {std::shared_ptr<const TextFiles>(std::move(files)), "", {}};
+    return {std::shared_ptr<const TextFiles>(std::move(files)), {}};
 }
 
 StoredAsset::Result unpackIntoCache(const rt::SharedBytes& archive, const std::string& url, ICacheManager& cache)
@@ -48,7 +48,7 @@ StoredAsset::Result unpackIntoCache(const rt::SharedBytes& archive, const std::s
         if (!cache.setResource(entry.name, *entry.content))
             throw std::runtime_error("Failed to write to cache: " + entry.name);
     });
-    return {archive, "", {}};
+    return {archive, {}};
 }
 
 } // namespace
@@ -154,7 +154,7 @@ void DownloadItem::process(const rt::SharedBytes& bytes)
             try {
                 return work();
             } catch (const std::exception& error) {
-                return {{}, "", {error.what()}};
+                return {{}, {error.what()}};
             }
         },
         [this](const StoredAsset::Result& result) {
@@ -167,10 +167,10 @@ void DownloadItem::process(const rt::SharedBytes& bytes)
 void DownloadItem::give(const StoredAsset::Result& result)
 {
     for (const std::string& problem : result.problems) report(problem);
-    deliver(result.content, result.cachedAs);
+    deliver(result.content);
 }
 
-void DownloadItem::deliver(const Content& content, const std::string& cachedAs)
+void DownloadItem::deliver(const Content& content)
 {
     if (!content) rt::log("Error Downloading url: " + withoutSecrets(url()));
     // Out of the queue first: a callback that asks for the same address starts a new request.
@@ -180,7 +180,6 @@ void DownloadItem::deliver(const Content& content, const std::string& cachedAs)
         try {
             caller.done(content);
         } catch (const std::exception& error) {
-            if (!cachedAs.empty()) mQueue.cacheManager()->deleteResource(cachedAs); // before anybody asks again
             report(callbackProblem(content, &caller == &mCallers.front()) + ": " + error.what());
         }
     }

@@ -37,7 +37,7 @@ private:
     void received(const rt::HttpResponse& response);
     void process(const rt::SharedBytes& bytes);
     void give(const StoredAsset::Result& result);
-    void deliver(const Content& content, const std::string& cachedAs = "");
+    void deliver(const Content& content);
     void reportReceived();
     void report(const std::string& problem);
 

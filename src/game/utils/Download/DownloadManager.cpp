@@ -66,8 +66,23 @@ void DownloadManager::forget(const std::string& url) const
 
 void DownloadManager::loadFile(const std::string& url, const rt::Owner* owner, Done done, int priority)
 {
-    add(std::make_unique<DownloadItem>(*this, DownloadItem::Kind::asset, rt::HttpRequest{url}, priority), owner,
-        std::move(done));
+    loadFile(url, owner, std::move(done), priority, 2);
+}
+
+void DownloadManager::loadFile(const std::string& url, const rt::Owner* owner, Done done, int priority, int attempts)
+{
+    const auto use = [this, url, owner, life = owner->life(), done = std::move(done), priority,
+                      attempts](const Content& content) {
+        try {
+            done(content);
+        } catch (...) {
+            if (!content) throw;
+            forget(url);
+            if (!life.expired()) attempts > 1 ? loadFile(url, owner, done, priority, attempts - 1) : done({});
+            throw;
+        }
+    };
+    add(std::make_unique<DownloadItem>(*this, DownloadItem::Kind::asset, rt::HttpRequest{url}, priority), owner, use);
 }
 
 void DownloadManager::loadCdnFile(const std::string& path, const rt::Owner* owner, Done done, int priority)

@@ -23,6 +23,9 @@ class ILocalResourceManager;
 //
 // Every callback is called once, in a later turn of the loop, with empty content when the
 // request failed; not at all once its owner is gone.
+//
+// A callback that can't use an asset throws. The file may be damaged on the disk: it is forgotten and
+// fetched anew, once, and the callback called again, with empty content when it throws the second time too.
 class DownloadManager : public rt::Owner {
 public:
     using Done = std::function<void(const Content&)>;
@@ -52,7 +55,7 @@ public:
     // The content network's address, ending in "/".
     void setCdnLocation(std::string location) { mCDN = std::move(location); }
     std::string getCDNUrl(const std::string& path) const { return mCDN + path; }
-    // Takes an asset that is damaged out of the disk cache: the next request fetches it anew.
+    // Takes an asset out of the disk cache, for those who find only later that it is damaged.
     void forget(const std::string& url) const;
     // Where the disk cache keeps the file of an address.
     std::string getUrlWithoutCDN(const std::string& url) const;
@@ -69,6 +72,7 @@ private:
 
     DownloadManager();
     void setInBackground(bool isInBackground);
+    void loadFile(const std::string& url, const rt::Owner* owner, Done done, int priority, int attempts);
     void add(std::unique_ptr<DownloadItem> item, const rt::Owner* owner, Done done);
     void startDownload();
     std::unique_ptr<DownloadItem> finished(const DownloadItem& item); // hands the item back

@@ -19,9 +19,11 @@ public:
     virtual bool deleteResource(const std::string& key) = 0; // true when something was there and is gone
 
     virtual void clearCache(std::function<void()> done = nullptr) = 0;
-    virtual double clearCacheDate() const = 0; // of the last clear, milliseconds UTC; NaN when unreadable
-    virtual void setupCacheFolder() = 0;       // chooses the folder by device class and switches
-    virtual bool relocateCacheFolder() = 0;    // moves what older versions kept elsewhere
+    // The server's date that the cache was last cleared for, milliseconds UTC; NaN when unreadable.
+    virtual double clearCacheDate() const = 0;
+    virtual void setClearCacheDate(double date) = 0;
+    virtual void setupCacheFolder() = 0;    // chooses the folder by device class and switches
+    virtual bool relocateCacheFolder() = 0; // moves what older versions kept elsewhere
 };
 
 // Assets that ship with the application. Any thread may read.

@@ -36,7 +36,6 @@ StoredAsset::Result StoredAsset::find() const
         if (const auto bytes = share(mCache ? mCache->getResource(key) : std::nullopt)) {
             try {
                 result.content = decode(bytes, zipped);
-                result.cachedAs = key;
                 return result;
             } catch (const std::exception&) {
                 if (!mCache->deleteResource(key))
@@ -66,9 +65,7 @@ StoredAsset::Result StoredAsset::receive(const rt::SharedBytes& bytes, bool zipp
     }
     const std::string key = zipped ? mKey + ARCHIVE : mKey;
     if (!mCache) return result;
-    if (mCache->setResource(key, *bytes)) {
-        result.cachedAs = key;
-    } else {
+    if (!mCache->setResource(key, *bytes)) {
         mCache->deleteResource(key);
         result.problems.emplace_back("Failed to write to cache");
     }

@@ -20,7 +20,6 @@ public:
 
     struct Result {
         Content content;                   // empty: not found, or unreadable
-        std::string cachedAs;              // the cache's entry with it, if any
         std::vector<std::string> problems; // to report
     };
 

@@ -51,10 +51,10 @@ void PrivateRoomMusicObject::stop()
 {
     mIsPlaying = false;
     showPlayState();
-    const std::string previous = std::exchange(mPreviousMusic, "");
-    if (previous.empty()) return;
+    const auto previous = std::exchange(mPreviousMusic, std::nullopt);
+    if (!previous) return;
     SoundController::setMusicOn(false);
-    SoundController::setMusicURL(previous);
+    SoundController::setMusicURL(*previous);
     if (mWasMusicOn) SoundController::setMusicOn(true);
 }
 

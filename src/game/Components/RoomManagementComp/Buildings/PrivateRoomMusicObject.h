@@ -2,6 +2,9 @@
 
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 
+#include <optional>
+#include <string>
+
 namespace game {
 
 // Plays its song in place of the room's music, until it is stopped or the player leaves.
@@ -22,7 +25,7 @@ private:
 
     bool mIsPlaying = false;
     bool mWasMusicOn = false;
-    std::string mPreviousMusic; // empty before the first play
+    std::optional<std::string> mPreviousMusic; // while it plays; empty for silence
 };
 
 } // namespace game

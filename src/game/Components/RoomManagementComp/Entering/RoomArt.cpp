@@ -6,13 +6,12 @@
 #include "game/Renderer/HardwareRoomDisplay.h"
 #include "game/Renderer/Stage3DAllocator.h"
 #include "game/utils/Download/DownloadManager.h"
-#include "game/utils/Download/ICacheManager.h"
 #include "game/utils/EnableFeatures.h"
 #include "game/utils/URLTranslator.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/Painter.h"
 
-#include <exception>
+#include <stdexcept>
 
 namespace game {
 namespace {
@@ -34,9 +33,13 @@ RoomArt::RoomArt(const RoomData& room, std::function<void()> onReady, std::funct
     const std::string roomName = room.roomName();
     DownloadManager::instance()->loadCdnFile(URLTranslator::getRoomBackgroundURL(mVisualType), this,
                                              [this, roomName](const Content& content) {
-                                                 HardwareRoomDisplay::onStage3DReady(this, [this, roomName, content] {
+                                                 mClip = content.clip();
+                                                 if (!mClip) return fail("faile to load map swf");
+                                                 if (!part("tileMapStartingPoint"))
+                                                     throw std::runtime_error("it shows no room");
+                                                 HardwareRoomDisplay::onStage3DReady(this, [this, roomName] {
                                                      Stage3DAllocator::setCurrentRoom(roomName);
-                                                     onClip(content);
+                                                     onClip();
                                                  });
                                              });
 }
@@ -58,15 +61,9 @@ void RoomArt::fail(const std::string& text) const
     onFailed(text);
 }
 
-void RoomArt::onClip(const Content& content)
+void RoomArt::onClip()
 {
     DownloadManager& download = *DownloadManager::instance();
-    mClip = content.clip();
-    if (!mClip || !part("tileMapStartingPoint")) {
-        const std::string path = URLTranslator::getRoomBackgroundURL(mVisualType);
-        download.cacheManager()->deleteResource(download.getUrlWithoutCDN(download.getCDNUrl(path)));
-        return fail("faile to load map swf");
-    }
     if (const auto size = part("bgImageSize")) mBackgroundSize = {size->x(), size->y()};
     mBackgroundSize = scaled(mBackgroundSize, ConfigurationManager::deviceScaleFactor());
     if (EnableFeatures::LoadATFBackground)
@@ -82,15 +79,10 @@ void RoomArt::onBackgroundTexture(const Content& content)
     const auto bytes = content.bytes();
     if (!bytes) return fail("Unable to load background ATF");
     const double scaleUp = ConfigurationManager::scaleUpBackground();
-    try {
-        ATFData texture(bytes);
-        HardwareRoomDisplay::instance()->setBackgroundFromATFData(
-            texture, static_cast<int>(mBackgroundSize.x / scaleUp), static_cast<int>(mBackgroundSize.y / scaleUp),
-            placeOf("tileMapStartingPoint"), scaleUp);
-    } catch (const std::exception&) {
-        fail("Unable to load background ATF");
-        throw; // the download drops the damaged file
-    }
+    ATFData texture(bytes);
+    HardwareRoomDisplay::instance()->setBackgroundFromATFData(texture, static_cast<int>(mBackgroundSize.x / scaleUp),
+                                                              static_cast<int>(mBackgroundSize.y / scaleUp),
+                                                              placeOf("tileMapStartingPoint"), scaleUp);
     onBackgroundReady();
 }
 

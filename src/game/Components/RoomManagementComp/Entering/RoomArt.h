@@ -36,7 +36,7 @@ public:
     void loadFloorTiles(); // around a safehouse; it can do without
 
 private:
-    void onClip(const Content& content);
+    void onClip();
     void onBackgroundTexture(const Content& content);
     void onBackgroundImage(const Content& content);
     void onBackgroundReady();
