@@ -1,4 +1,5 @@
 // The buildings of the safehouse.
+#include "content/Rules.h"
 #include "game/Commands.h"
 
 #include "runtime/data/Text.h"
@@ -11,10 +12,9 @@ namespace {
 
 using rt::Json;
 
-constexpr double TOLERANCE_MS = 5000;          // the game's clock starts an operation a little earlier
-constexpr const char* TRAP = "makeshift_trap"; // the building that the tutorial is about
-constexpr std::size_t MOST_BUILDINGS = 600;    // more than the safehouse has tiles
-constexpr int MOST_TUTORIAL_HARVESTS = 10;     // each start plays the tutorial anew
+constexpr double TOLERANCE_MS = 5000;       // the game's clock starts an operation a little earlier
+constexpr std::size_t MOST_BUILDINGS = 600; // more than the safehouse has tiles
+constexpr int MOST_TUTORIAL_HARVESTS = 10;  // each start plays the tutorial anew
 
 Building& namedBuilding(Call& call)
 {
@@ -63,15 +63,9 @@ bool hasFinished(const Player& player, const std::string& type)
 // A new player shouldn't wait for the first trap: it is ready whenever the tutorial comes to it.
 bool isTutorialTrap(const Player& owner, const Building& building)
 {
-    return building.type == TRAP && !building.operation.empty() && countOf(owner, TRAP) == 1 &&
-           !owner.userData["TUTORIAL_COMPLETE"].asBool() && owner.tutorialHarvests < MOST_TUTORIAL_HARVESTS;
-}
-
-// One unit of hard currency for each ten minutes begun, beyond twelve hours for each twenty.
-std::int64_t speedUpPrice(double seconds)
-{
-    const auto minutes = static_cast<std::int64_t>(seconds / 60);
-    return minutes <= 720 ? (minutes + 9) / 10 : 72 + (minutes - 720 + 19) / 20;
+    return building.type == content::TUTORIAL_TRAP && !building.operation.empty() &&
+           countOf(owner, content::TUTORIAL_TRAP) == 1 && !owner.userData["TUTORIAL_COMPLETE"].asBool() &&
+           owner.tutorialHarvests < MOST_TUTORIAL_HARVESTS;
 }
 
 void finishNow(Call& call, std::int64_t price, bool isAllowed)
@@ -168,7 +162,8 @@ void commands::upgradeBuilding(Call& call)
     building.operationEnds = call.now;
     // The tutorial's trap starts by itself.
     const bool isTutorial = !call.player.userData["TUTORIAL_COMPLETE"].asBool();
-    if (building.operation.empty() && item.id == TRAP && isTutorial && countOf(call.player, TRAP) == 1)
+    if (building.operation.empty() && item.id == content::TUTORIAL_TRAP && isTutorial &&
+        countOf(call.player, content::TUTORIAL_TRAP) == 1)
         building.operation = "1";
 }
 
@@ -209,10 +204,10 @@ void commands::harvest(Call& call)
     }
     if (isTutorialTrap(call.player, building)) ++call.player.tutorialHarvests;
     building.previousOperation = std::exchange(building.operation, "");
-    const auto income = static_cast<double>(production->income.count);
-    if (!production->income.itemId.empty())
-        call.player.add(
-            {production->income.itemId, static_cast<std::int64_t>(income + (building.level - 1) * income / 2)});
+    if (const ItemCount& income = production->income; !income.itemId.empty()) {
+        const double count = content::incomeAtLevel(building.level, static_cast<double>(income.count));
+        call.player.add({income.itemId, static_cast<std::int64_t>(count)});
+    }
     call.did("MinePrivateRoomObject", building.type);
     call.dropProduct(production->lootTable, call.text("objectId"), call.text("roomName"));
 }
@@ -220,7 +215,7 @@ void commands::harvest(Call& call)
 void commands::speedUp(Call& call)
 {
     const double secondsLeft = std::max(0.0, (namedBuilding(call).operationEnds - call.now) / 1000);
-    const std::int64_t price = speedUpPrice(secondsLeft);
+    const std::int64_t price = content::speedUpPrice(static_cast<std::int64_t>(secondsLeft));
     call.tell("hardCurrency");
     finishNow(call, price, call.pay({{"hardCurrency", price}}));
 }

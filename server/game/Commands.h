@@ -70,7 +70,6 @@ void nothingToDo(Call& call);
 } // namespace commands
 
 constexpr double DAY_MS = 24 * 3600e3;
-constexpr const char* SAFEHOUSE = "Private"; // the room that is each player's own
 
 std::vector<std::string> openCells(const Player& owner, const Room& room);
 

@@ -1,5 +1,7 @@
 // What players do, held against what quests ask for: a quest is rewarded for deeds that this server
 // has seen, not for the game's word.
+#include "content/Rooms.h"
+#include "content/Rules.h"
 #include "game/Commands.h"
 
 #include <algorithm>
@@ -21,10 +23,10 @@ std::optional<std::int64_t> possession(const Call& call, const Quest::Condition&
     if (condition.type.starts_with("HavePrivateRoomItem")) return countBuildings(0);
     if (condition.type == "FinishBuilding") return countBuildings(1);
     if (condition.type != "ExploreArea") return {};
-    constexpr std::size_t CELLS_THAT_COMPLETE_ANY = 6;
-    const Room* home = call.world.room(SAFEHOUSE);
+    const Room* home = call.world.room(content::SAFEHOUSE);
     const std::vector<std::string> cells = home ? openCells(player, *home) : std::vector<std::string>();
-    return cells.size() >= CELLS_THAT_COMPLETE_ANY || std::ranges::find(cells, condition.about) != cells.end();
+    return cells.size() >= content::CELLS_THAT_MEET_ANY_GOAL ||
+           std::ranges::find(cells, condition.about) != cells.end();
 }
 
 // Music and clothes are the game's own affair.

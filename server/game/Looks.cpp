@@ -1,4 +1,5 @@
 // The name and the look of the player's character.
+#include "content/Rules.h"
 #include "game/Commands.h"
 
 #include "runtime/data/Text.h"
@@ -13,7 +14,6 @@ using rt::Json;
 
 constexpr std::size_t BIGGEST_LOOK = 16 << 10;
 constexpr std::size_t LONGEST_NAME = 64;
-constexpr const char* TIGHTS_WITH_A_DRESS = "FPShaggy";
 constexpr std::size_t MOST_CLOTHES = 10; // one of each type
 constexpr std::array GENDERS{"male", "female"};
 constexpr std::array HATS_THAT_WERE_HAIR{"FHAICouture", "FHAIKerchief", "MHAICap", "MHAIStars"};
@@ -42,7 +42,8 @@ std::set<std::string> clothesOf(const Json& look)
         const bool hasDress =
             std::ranges::any_of(list, [](const Json& item) { return item["itemType"].asText() == "DRESS"; });
         for (const Json& item : list)
-            if (!hasDress || item["itemId"].asText() != TIGHTS_WITH_A_DRESS) clothes.insert(item["itemId"].asText());
+            if (!hasDress || item["itemId"].asText() != content::PANTS_UNDER_A_DRESS)
+                clothes.insert(item["itemId"].asText());
     }
     return clothes;
 }

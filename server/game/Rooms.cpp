@@ -1,4 +1,5 @@
 // What the game asks about a room on entering it, and what changes the room itself.
+#include "content/Rooms.h"
 #include "game/Commands.h"
 
 #include "runtime/data/Text.h"
@@ -171,7 +172,7 @@ void commands::getRoomData(Call& call)
                               {"roomName", room.name},
                               {"roomOpenCells", part(cellText)},
                               {"io", part(objectRecords(of, room.name, call.now))}});
-    if (room.name == SAFEHOUSE) data.set("private", part(buildingRecords(of, call.now)));
+    if (room.name == content::SAFEHOUSE) data.set("private", part(buildingRecords(of, call.now)));
     if (of.name == call.player.name) {
         RoomState& state = call.player.rooms[room.name];
         state.cellsBoughtAtEntry = std::max<std::int64_t>(0, static_cast<std::int64_t>(cells.size()) -

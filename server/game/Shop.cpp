@@ -1,4 +1,6 @@
 // Buying, with the currencies of the game and with real money, and using what was bought.
+#include "content/Rooms.h"
+#include "content/Rules.h"
 #include "game/Commands.h"
 
 #include "runtime/data/Text.h"
@@ -16,10 +18,9 @@ constexpr std::size_t LONGEST_ORDER = 200;
 constexpr std::size_t BIGGEST_PURCHASE = 8 << 10;
 constexpr std::size_t BIGGEST_RECEIPT = 256 << 10;
 
-// Couture is sold for hard currency while its district is locked: 5 % of a soft price, twice a hard one.
 bool isLockedCouture(const Call& call, const Item& item)
 {
-    const Room* district = call.world.room("Slnt_TrainStation");
+    const Room* district = call.world.room(content::COUTURE_ROOM);
     return item.isCouture && district && !district->quest.empty() && !call.isComplete(district->quest);
 }
 
@@ -36,7 +37,7 @@ Price costOf(const Call& call, const Item& item, long count)
     for (ItemCount& part : price) {
         part.count *= count;
         if (!isLocked) continue;
-        part.count = part.itemId == "hardCurrency" ? part.count * 2 : part.count / 20;
+        part.count = content::earlyCouturePrice(part.count, part.itemId == "hardCurrency");
         part.itemId = "hardCurrency";
     }
     return price;

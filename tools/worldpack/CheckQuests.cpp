@@ -3,6 +3,7 @@
 
 #include "content/QuestConditions.h"
 #include "content/RoomObjects.h"
+#include "content/Rooms.h"
 #include "runtime/data/Text.h"
 
 #include <algorithm>
@@ -11,9 +12,6 @@
 namespace worldpack {
 namespace {
 
-// Goals may mean the safehouse by this name too.
-constexpr const char* HOME = "Home";
-
 bool hasObject(pugi::xml_node room, const std::string& id)
 {
     return !room.select_node(("interactiveObjects/object[@id='" + id + "']").c_str()).node().empty();
@@ -21,7 +19,8 @@ bool hasObject(pugi::xml_node room, const std::string& id)
 
 void checkRoomName(const Content& content, const Findings::Place& place, const std::string& name)
 {
-    place.expect(name.empty() || name == HOME || !content.room(name).empty(), "unknown room " + inQuotes(name));
+    place.expect(name.empty() || name == content::HOME || !content.room(name).empty(),
+                 "unknown room " + inQuotes(name));
 }
 
 void checkAttributes(const Findings::Place& place, pugi::xml_node condition, const content::ConditionKind& kind)
@@ -58,7 +57,7 @@ void checkMoment(const Findings::Place& place, pugi::xml_node object, pugi::xml_
 void checkPointing(const Findings::Place& place, const std::string& type, const std::string& roomName)
 {
     for (const char* pointing : {"ExploreArea", "FinishBuilding", "MinePrivateRoomObject", "PlayMusic"})
-        place.expect(type != pointing || roomName == "Private",
+        place.expect(type != pointing || roomName == content::SAFEHOUSE,
                      "the goal's \"roomName\" must be \"Private\" for " + inQuotes(type));
 }
 

@@ -2,6 +2,7 @@
 #include "Numbers.h"
 
 #include "content/RoomObjects.h"
+#include "content/Rooms.h"
 #include "runtime/data/Text.h"
 
 #include <iterator>
@@ -13,7 +14,8 @@ constexpr int FLOOR_TILES = 3;        // pictures of the safehouse's ground
 constexpr int PUBLIC_ROOM_TILES = 17; // on each side: as much as its picture shows
 
 // Rooms that the game itself sends the player to or asks about.
-constexpr const char* NEEDED_ROOMS[] = {"Vesk_Bakery", "Private", "Slnt_TrainStation", "TutorialMarrowby"};
+constexpr const char* NEEDED_ROOMS[] = {content::FIRST_ROOM, content::SAFEHOUSE, content::COUTURE_ROOM,
+                                        content::TUTORIAL_ROOM};
 
 void checkItemList(const Content& content, const Findings::Place& place, pugi::xml_node list, const char* idAttribute)
 {
@@ -26,7 +28,8 @@ void checkDrawing(const Content& content, const Findings::Place& place, pugi::xm
 {
     const std::string type = object.attribute("visualType").value();
     if (type.find("@NPC@") != std::string::npos || object.child("locations")) return;
-    const bool home = room == "Private", building = std::string_view(object.attribute("type").value()) == "mining";
+    const bool home = room == content::SAFEHOUSE,
+               building = std::string_view(object.attribute("type").value()) == "mining";
     const std::string facing = home ? "e" : object.attribute("dir").value(); // turned when it is shown
     const std::string folder = building ? "Store" : room, name = type + "_" + facing;
     place.expect(content.hasObject(folder, name), "there is no drawing objects/" + folder + "/" + name + ".svg");
@@ -193,7 +196,7 @@ void checkRooms(const Content& content, Findings& findings)
     }
     for (const pugi::xml_node object : content.xml("rooms/depletables.xml").children("object")) {
         const auto place = findings.in("rooms/depletables.xml").at(object.attribute("id").value());
-        checkDrawing(content, place, object, "Private");
+        checkDrawing(content, place, object, content::SAFEHOUSE);
         checkObject(content, place, object);
     }
     for (const auto& [file, key] :

@@ -1,13 +1,13 @@
 #include "Reach.h"
 
+#include "content/Rooms.h"
+
 #include <algorithm>
 
 namespace worldpack {
 namespace {
 
 constexpr const char* HARD = "hardCurrency";
-constexpr const char* TUTORIAL_ROOM = "TutorialMarrowby";
-constexpr const char* SAFEHOUSE = "Private";
 
 // What a state leaves out stays as the object is.
 template <class Get>
@@ -61,7 +61,7 @@ void Reach::complete(pugi::xml_node quest)
 
 bool Reach::canEnter(const std::string& room) const
 {
-    if (room == SAFEHOUSE || room == TUTORIAL_ROOM) return true;
+    if (room == content::SAFEHOUSE || room == content::TUTORIAL_ROOM) return true;
     const std::string quest = mContent.room(room).attribute("dependsQuest").value();
     return isListed(mContent.json("rooms/mapRooms.json")["MapRooms"], room) && (quest.empty() || isComplete(quest));
 }
@@ -101,7 +101,7 @@ bool Reach::canProduce(const std::string& building, const rt::Json& option) cons
 bool Reach::canUncover(const std::string& cell) const
 {
     const pugi::xml_node price =
-        mContent.room(SAFEHOUSE).child("expansionCosts").find_child_by_attribute("cell", "id", cell.c_str());
+        mContent.room(content::SAFEHOUSE).child("expansionCosts").find_child_by_attribute("cell", "id", cell.c_str());
     return price && std::ranges::all_of(price.children("cost"),
                                         [&](pugi::xml_node cost) { return has(cost.attribute("itemId").value()); });
 }
@@ -129,11 +129,12 @@ void Reach::growCatalogue()
 
 void Reach::useWhatTheTutorialShows()
 {
-    const pugi::xml_node objects = mContent.room(TUTORIAL_ROOM).child("interactiveObjects");
+    const pugi::xml_node objects = mContent.room(content::TUTORIAL_ROOM).child("interactiveObjects");
     for (const pugi::xpath_node found : mContent.xml("scripts.xml").select_nodes(".//a[@c='ChangeContext']")) {
         const std::string target = found.node().attribute("target").value(); // "Room.basket"
         const std::string id = target.substr(target.find('.') + 1);
-        use(TUTORIAL_ROOM, objects.find_child_by_attribute("object", "id", id.c_str()), found.node().child("object"));
+        use(content::TUTORIAL_ROOM, objects.find_child_by_attribute("object", "id", id.c_str()),
+            found.node().child("object"));
     }
 }
 
@@ -148,7 +149,8 @@ void Reach::growRooms()
                 add(object.attribute("visualType").value()); // under the gloom
         }
     }
-    for (const pugi::xml_node object : mContent.xml("rooms/depletables.xml").children("object")) use(SAFEHOUSE, object);
+    for (const pugi::xml_node object : mContent.xml("rooms/depletables.xml").children("object"))
+        use(content::SAFEHOUSE, object);
 }
 
 bool Reach::grow()

@@ -1,5 +1,6 @@
 #include "game/Application/StateMachine.h"
 
+#include "content/Rooms.h"
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
@@ -25,7 +26,6 @@
 namespace game {
 namespace {
 
-constexpr const char* TUTORIAL_ROOM = "TutorialMarrowby";
 constexpr const char* CHAR_CREATED_EVENT = "CHAR_CREATED_EVENT";
 
 void requestRoom(RoomData* room)
@@ -80,7 +80,7 @@ void StateMachine::enterAvatarCreation()
     GlobalEvents::dispatchEvent(
         WindowOpenEvent(WindowOpenEvent::ON_AVATAR_WINDOW_OPEN, true, rt::Json::object({{"tapOut", false}})));
     GlobalEvents::addEventListener(CHAR_CREATED_EVENT, this, &StateMachine::onCharacterCreated);
-    requestRoom(QWBackend::rooms()->getRoomData(TUTORIAL_ROOM)); // loads behind the window
+    requestRoom(QWBackend::rooms()->getRoomData(content::TUTORIAL_ROOM)); // loads behind the window
 }
 
 void StateMachine::onCharacterCreated()
@@ -101,7 +101,8 @@ void StateMachine::enterGame()
 void StateMachine::enterTutorial()
 {
     const RoomData* current = AppKernel::room()->currentRoomData();
-    if (!current || current->roomName() != TUTORIAL_ROOM) requestRoom(QWBackend::rooms()->getRoomData(TUTORIAL_ROOM));
+    if (!current || current->roomName() != content::TUTORIAL_ROOM)
+        requestRoom(QWBackend::rooms()->getRoomData(content::TUTORIAL_ROOM));
     AppKernel::scriptsController()->runScript("tutorial");
 }
 

@@ -1,5 +1,6 @@
 #include "game/Controllers/AvatarManager.h"
 
+#include "content/Rooms.h"
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
@@ -102,7 +103,8 @@ void AvatarManager::onRoomBackgroundLoaded()
     mAvatarMovementManager->clearAll();
     if (!mLocalPlayer) return;
     const RoomDisplayManager& room = *AppKernel::room();
-    const IRoomData* data = QWBackend::rooms()->getRoomData(room.inPrivateRoom() ? "Private" : room.currentRoomName());
+    const IRoomData* data =
+        QWBackend::rooms()->getRoomData(room.inPrivateRoom() ? content::SAFEHOUSE : room.currentRoomName());
     if (const TileMap* tiles = TileMap::getInstance(); data && tiles) {
         const rt::Point start = data->avatarStartPosTile();
         mLocalPlayer->setPosition(tiles->tileToWorldPoint(static_cast<int>(start.x), static_cast<int>(start.y)));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content/Rooms.h"
 #include "runtime/events/Event.h"
 
 namespace game {
@@ -13,7 +14,7 @@ public:
         : Event(REQUEST_ENTER_PRIVATE_ROOM), mRoomOwner(std::move(roomOwner))
     {
     }
-    std::string roomName() const { return "Private_" + mRoomOwner; }
+    std::string roomName() const { return std::string(content::SAFEHOUSE) + "_" + mRoomOwner; }
     const std::string& username() const { return mRoomOwner; }
 
 private:

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "content/Rooms.h"
+
 #include <string>
 
 namespace game {
@@ -8,8 +10,8 @@ namespace game {
 // that the next start goes on there.
 class RoomHelper {
 public:
-    static constexpr const char* DEFAULT_ROOM = "Vesk_Bakery";
-    static constexpr const char* HOME = "Home"; // stands for a safehouse
+    static constexpr const char* DEFAULT_ROOM = content::FIRST_ROOM;
+    static constexpr const char* HOME = content::HOME; // stands for a safehouse
 
     static void init(); // from here on rooms are noted down
     static std::string lastRoomVisited();

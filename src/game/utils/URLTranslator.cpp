@@ -1,5 +1,6 @@
 #include "game/utils/URLTranslator.h"
 
+#include "content/Rooms.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
 #include "game/Backend/Core.h"
@@ -59,7 +60,7 @@ std::string URLTranslator::objectPath(const std::string& room, const std::string
                                       const std::string& direction)
 {
     // The player's own room has no art that faces south.
-    const bool turned = room == "Private" && direction == "s";
+    const bool turned = room == content::SAFEHOUSE && direction == "s";
     return "Items/Room/" + room + "/" + visualType + "_" + (turned ? "e" : direction);
 }
 

@@ -1,4 +1,5 @@
 // What the player does with the buildings of the safehouse.
+#include "content/Rules.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/Error/ErrorManager.h"
@@ -76,8 +77,7 @@ void InteractionsManager::pickMiningReward(Text objectId, Text roomName, int lev
         return Core::error()->reportError(ErrorManager::SEVERITY_ERROR, type + " doesn't make " + operation);
     if (option && operation != UPGRADE) {
         if (const auto& income = option->income())
-            Core::inventory()->addToItemCount(income->itemId(),
-                                              income->itemCount() + (level - 1) * income->itemCount() / 2);
+            Core::inventory()->addToItemCount(income->itemId(), content::incomeAtLevel(level, income->itemCount()));
         if (helpActionId.empty() && level > 0 && building->harvestEnergyCost() > 0)
             Core::inventory()->removeFromItem(SpecialItemsTypes::ENERGY, building->harvestEnergyCost());
     }

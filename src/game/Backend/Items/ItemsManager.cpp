@@ -1,5 +1,7 @@
 #include "game/Backend/Items/ItemsManager.h"
 
+#include "content/Rooms.h"
+#include "content/Rules.h"
 #include "game/Backend/CharacterCustomization/Data/ClothingItemData.h"
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
 #include "game/Backend/Core.h"
@@ -13,13 +15,6 @@
 #include "game/BackendInterfaces/IQuest.h"
 
 namespace game {
-namespace {
-
-constexpr const char* COUTURE_ROOM = "Slnt_TrainStation";
-
-int ceilDivide(int value, int by) { return (value + by - 1) / by; }
-
-} // namespace
 
 void ItemsManager::onInitManager()
 {
@@ -68,20 +63,14 @@ rt::Point ItemsManager::getItemDimensions(const std::string& visualType, const s
     return {tile["w"].asNumber(), tile["l"].asNumber()};
 }
 
-int ItemsManager::getPricePerTime(int seconds) const
-{
-    constexpr int HALF_DAY = 720; // minutes; beyond it time is half as dear
-    const int minutes = seconds / 60;
-    if (minutes <= HALF_DAY) return ceilDivide(minutes, 10);
-    return HALF_DAY / 10 + ceilDivide(minutes - HALF_DAY, 20);
-}
+int ItemsManager::getPricePerTime(int seconds) const { return static_cast<int>(content::speedUpPrice(seconds)); }
 
 bool ItemsManager::isSolantheLocked(const std::string& itemId) const
 {
     const auto* clothing = dynamic_cast<const ClothingItemData*>(getItemById(itemId));
     if (!clothing || clothing->type() != ClothingItemData::SOLANTHE) return false;
     // Couture is sold from the day on which its district opens.
-    const IRoomData* room = Core::rooms()->getRoomData(COUTURE_ROOM);
+    const IRoomData* room = Core::rooms()->getRoomData(content::COUTURE_ROOM);
     if (!room || room->dependsQuest().empty()) return false;
     const IQuest* quest = Core::quests()->getQuestByID(room->dependsQuest());
     return quest && !quest->isComplete();

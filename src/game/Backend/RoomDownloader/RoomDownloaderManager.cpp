@@ -1,5 +1,6 @@
 #include "game/Backend/RoomDownloader/RoomDownloaderManager.h"
 
+#include "content/Rooms.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
 #include "game/Backend/Core.h"
@@ -22,7 +23,7 @@ constexpr int DOWNLOAD_PRIORITY = -3;
 std::size_t roomsFetchedAhead() { return ConfigurationManager::isIPodTouch4() ? 1 : 3; }
 
 // Rooms outside the story's order.
-bool isException(const std::string& room) { return room == "TutorialMarrowby" || room == "Private"; }
+bool isException(const std::string& room) { return room == content::TUTORIAL_ROOM || room == content::SAFEHOUSE; }
 
 } // namespace
 

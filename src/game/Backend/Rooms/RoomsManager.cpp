@@ -1,5 +1,6 @@
 #include "game/Backend/Rooms/RoomsManager.h"
 
+#include "content/Rooms.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/ContentLoader/ContentLoaderManager.h"
@@ -139,7 +140,7 @@ int RoomsManager::cellsBought(const RoomData& room) const
 
 bool RoomsManager::isCellOpen(const std::string& cellId) const
 {
-    const auto open = mOwnOpenCells.find(PRIVATE_ROOM);
+    const auto open = mOwnOpenCells.find(content::SAFEHOUSE);
     return open != mOwnOpenCells.end() && open->second.contains(cellId);
 }
 

@@ -27,7 +27,6 @@ class updateInteractiveObjectsMessage;
 class RoomsManager : public BaseManager, public IRoomsManager {
 public:
     // The definition that every player's safehouse has.
-    static constexpr const char* PRIVATE_ROOM = "Private";
 
     RoomsManager();
     ~RoomsManager() override;

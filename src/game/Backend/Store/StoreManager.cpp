@@ -1,5 +1,6 @@
 #include "game/Backend/Store/StoreManager.h"
 
+#include "content/Rules.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/FlurryMetrics/FlurryMetricsManager.h"
 #include "game/Backend/Inventory/InventoryManager.h"
@@ -17,25 +18,18 @@
 #include <cmath>
 
 namespace game {
-namespace {
-
-constexpr double CLOTHING_SOLANTHE_PRICE_MODIFIER = 0.05;
-
-} // namespace
 
 std::vector<ItemCount> StoreManager::costOf(const ItemData& item, int count)
 {
     const bool isLocked = Core::items()->isSolantheLocked(item.itemId());
     std::vector<ItemCount> costs;
-    double hardCurrency = 0;
+    std::int64_t hardCurrency = 0;
     for (const auto& [currency, price] : item.price()) {
-        const double cost = std::trunc(price.itemCount() * count);
+        const auto cost = static_cast<std::int64_t>(price.itemCount() * count);
         if (!isLocked)
             costs.push_back(ItemCount::createItemCount(currency, cost));
         else
-            hardCurrency += currency == SpecialItemsTypes::HARD_CURRENCY
-                                ? cost * 2
-                                : std::floor(cost * CLOTHING_SOLANTHE_PRICE_MODIFIER);
+            hardCurrency += content::earlyCouturePrice(cost, currency == SpecialItemsTypes::HARD_CURRENCY);
     }
     if (isLocked) costs.push_back(ItemCount::createItemCount(SpecialItemsTypes::HARD_CURRENCY, hardCurrency));
     return costs;

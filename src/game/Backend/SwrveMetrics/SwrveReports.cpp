@@ -1,4 +1,5 @@
 // What each moment of the game tells the hosted analytics.
+#include "content/Rooms.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/Error/ErrorManager.h"
 #include "game/Backend/Items/Data/ItemData.h"
@@ -14,7 +15,7 @@
 namespace game {
 namespace {
 
-bool isPrivate(const std::string& roomName) { return roomName.starts_with("Private"); }
+bool isPrivate(const std::string& roomName) { return roomName.starts_with(content::SAFEHOUSE); }
 
 } // namespace
 

@@ -1,5 +1,6 @@
 #include "game/Components/AvatarCustomizationComp/CustomizationItem.h"
 
+#include "content/Rules.h"
 #include "game/Application/AppKernel.h"
 #include "game/Application/StringTable.h"
 #include "game/Application/Symbols/Symbols.h"
@@ -39,7 +40,8 @@ Price priceOf(const ClothingItemData& item, bool coutureLocked)
         if (price == item.price().end() || price->second.itemCount() <= 0) continue;
         const double amount = price->second.itemCount();
         if (!coutureLocked) return {currency, amount};
-        return {HARD_CURRENCY, currency == HARD_CURRENCY ? amount * 2 : std::floor(amount * 0.05)};
+        const auto early = content::earlyCouturePrice(static_cast<std::int64_t>(amount), currency == HARD_CURRENCY);
+        return {HARD_CURRENCY, static_cast<double>(early)};
     }
     return {};
 }

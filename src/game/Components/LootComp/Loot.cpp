@@ -1,5 +1,6 @@
 #include "game/Components/LootComp/Loot.h"
 
+#include "content/Rooms.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IErrorManager.h"
@@ -22,7 +23,6 @@
 namespace game {
 namespace {
 
-constexpr const char* TUTORIAL_ROOM = "TutorialMarrowby";
 constexpr const char* TUTORIAL_BOW = "bow:1:false"; // the piece that the player learns to pick up
 constexpr const char* RIVALS = "RIVALS@";
 constexpr double COLLECT_AFTER_MS = 1000;
@@ -87,7 +87,7 @@ void Loot::drop(const LootEntry& entry, int count, bool isAutoAward, rt::Point p
         return QWBackend::error()->reportError("Error", "Equipment item, " + entry.lootId + ", not found");
 
     // In the tutorial's room the player taps the pieces themselves.
-    const bool isTutorialRoom = mRoom.currentRoomName() == TUTORIAL_ROOM;
+    const bool isTutorialRoom = mRoom.currentRoomName() == content::TUTORIAL_ROOM;
     auto piece =
         std::make_shared<LootPiece>(entry.lootId, count, isAutoAward,
                                     isTutorialRoom ? LootPiece::Drawn::byInterface : LootPiece::Drawn::byRenderer);

@@ -1,5 +1,6 @@
 #include "game/Components/OptionsComp/SoundComponent.h"
 
+#include "content/Rooms.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IRoomData.h"
 #include "game/Controllers/SoundController.h"
@@ -12,24 +13,19 @@
 namespace game {
 namespace {
 
-constexpr const char* TUTORIAL = "TutorialMarrowby";
-constexpr const char* OWN_ROOM = "Private";
-constexpr const char* OWN_ROOM_AS_VISITED = "Home";
-constexpr const char* FIRST_ROOM = "Vesk_Bakery";
-
 std::string districtOf(const std::string& room) { return room.substr(0, room.find('_')); }
 
 std::string districtBefore()
 {
     const std::string room = RoomHelper::roomBeforeLastRoom();
-    return districtOf(room.empty() || room == OWN_ROOM_AS_VISITED ? FIRST_ROOM : room);
+    return districtOf(room.empty() || room == content::HOME ? content::FIRST_ROOM : room);
 }
 
 void playMusicOf(const std::string& district)
 {
-    const char* file = district == TUTORIAL ? SoundController::INTROMUSIC_URL
-                       : district == "Slnt" ? "Sound/Slnt.mp3"
-                                            : "Sound/Vesk.mp3";
+    const char* file = district == content::TUTORIAL_ROOM ? SoundController::INTROMUSIC_URL
+                       : district == "Slnt"               ? "Sound/Slnt.mp3"
+                                                          : "Sound/Vesk.mp3";
     SoundController::setMusicURL(QWBackend::download()->getCDNUrl(file));
 }
 
@@ -84,11 +80,11 @@ void SoundComponent::onMusicClick()
 void SoundComponent::onRoomBackgroundLoaded(RoomEvent& event)
 {
     std::string district = districtOf(event.roomData()->roomName());
-    if (district == OWN_ROOM) {
+    if (district == content::SAFEHOUSE) {
         if (mLastDistrict.empty())
             district = districtBefore();
-        else if (mLastDistrict == TUTORIAL)
-            district = districtOf(FIRST_ROOM);
+        else if (mLastDistrict == content::TUTORIAL_ROOM)
+            district = districtOf(content::FIRST_ROOM);
         else
             return;
     }

@@ -1,5 +1,6 @@
 #include "game/Components/QuestDetailsComp/QuestDetails.h"
 
+#include "content/Rooms.h"
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
@@ -35,7 +36,6 @@
 namespace game {
 namespace {
 
-constexpr const char* HOME = "Home";                             // the player's own room, as goals name it
 constexpr const char* QUEST_WINDOW_OPENED = "QuestWindowOpened"; // awaited by the tutorial
 
 } // namespace
@@ -120,7 +120,7 @@ void QuestDetails::navigateToRoom(const std::string& roomName, const IQuestGoal&
     const RoomDisplayManager& room = *AppKernel::room();
     if (room.currentRoomData() && room.currentRoomData()->roomName() == roomName) return;
     mGoalAhead = &goal;
-    if (roomName == HOME) {
+    if (roomName == content::HOME) {
         if (!room.isLocalPlayerPrivateRoom())
             GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(QWBackend::authentication()->getUsername()));
     } else if (RoomData* target = QWBackend::rooms()->getRoomData(roomName)) {

@@ -1,5 +1,6 @@
 #include "game/Components/RoomManagementComp/RoomDisplayManagerBase.h"
 
+#include "content/Rooms.h"
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
@@ -145,7 +146,7 @@ void RoomDisplayManagerBase::centerDisplay()
 {
     rt::Point location{(ConfigurationManager::screenWidth() - venueSizeRef().x) * 0.5,
                        (ConfigurationManager::screenHeight() - venueSizeRef().y) * 0.5};
-    if (currentRoom() == TUTORIAL_ROOM_ID)
+    if (currentRoom() == content::TUTORIAL_ROOM)
         location.y += TUTORIAL_ROOM_OFFSET;
     else if (inPrivateRoom())
         location = RoomCamera::getBackgroundLocationToCenterLocation(
@@ -157,7 +158,7 @@ void RoomDisplayManagerBase::centerDisplay()
 // The player, and whoever lives here, as far as the screen has room for them.
 void RoomDisplayManagerBase::showStart()
 {
-    if (currentRoom() == TUTORIAL_ROOM_ID) return;
+    if (currentRoom() == content::TUTORIAL_ROOM) return;
     const auto personOn = [this](rt::Point tile) { return CharacterView::areaAt(getWorldRoomPoint(tile)); };
     rt::Rect people = personOn(currentRoomData()->avatarStartPosTile());
     const auto addIfItFits = [&](const rt::Rect& area) {

@@ -27,7 +27,6 @@ public:
     using Object = RoomObjects::Object;
 
     static constexpr const char* PRIVATE_ROOM_ID = JoinRoomRequest::PRIVATE_ROOM_ID;
-    static constexpr const char* TUTORIAL_ROOM_ID = "TutorialMarrowby";
     static constexpr const char* ROOM_TYPE_PRIVATE_LOCAL = "ROOM_TYPE_PRIVATE_LOCAL"; // the player's safehouse
     static constexpr const char* ROOM_TYPE_VENUE = "ROOM_TYPE_VENUE";
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content/Rooms.h"
 #include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/events/Owner.h"
 
@@ -11,7 +12,7 @@ class RoomEvent;
 // room takes taps only where a script allows them.
 class Tutorial : public rt::Owner {
 public:
-    static constexpr const char* TUTORIAL_ROOM_NAME = "TutorialMarrowby";
+    static constexpr const char* TUTORIAL_ROOM_NAME = content::TUTORIAL_ROOM;
     // A page of the dialogue that takes all taps on a part of the screen has a child of this name.
     static constexpr const char* UNCLICKABLE_AREA = "unClickableArea";
     static constexpr double UNCLICKABLE_AREA_ALPHA = 0.01;

@@ -1,13 +1,11 @@
 #include "game/Backend/CharacterCustomization/Data/CharacterDescription.h"
 
+#include "content/Rules.h"
 #include "game/Enums/CharacterItemTypes.h"
 
 #include <algorithm>
 
 namespace game {
-namespace {
-constexpr const char* PANTS_UNDER_A_DRESS = "FPShaggy";
-}
 
 CharacterDescription::CharacterDescription(const rt::Json& description, std::string ofGender)
     : skinColor(description["skinColor"].asText()), gender(std::move(ofGender))
@@ -26,7 +24,7 @@ std::vector<std::string> CharacterDescription::chosenItems() const
     const bool hasDress = !getItemIdForType(CharacterItemTypes::DRESS).empty();
     std::vector<std::string> chosen;
     for (const ItemDescription& item : mItemList)
-        if (!hasDress || item.itemId != PANTS_UNDER_A_DRESS) chosen.push_back(item.itemId);
+        if (!hasDress || item.itemId != content::PANTS_UNDER_A_DRESS) chosen.push_back(item.itemId);
     return chosen;
 }
 
@@ -39,7 +37,7 @@ void CharacterDescription::removeItem(const std::string& type)
 void CharacterDescription::changeItem(const std::string& type, const std::string& id)
 {
     if (id.empty()) return;
-    if (type == CharacterItemTypes::DRESS) setItem(CharacterItemTypes::PANTS, PANTS_UNDER_A_DRESS);
+    if (type == CharacterItemTypes::DRESS) setItem(CharacterItemTypes::PANTS, content::PANTS_UNDER_A_DRESS);
     if (type == CharacterItemTypes::PANTS) removeItem(CharacterItemTypes::DRESS);
     if (type == CharacterItemTypes::HAIR) removeItem(CharacterItemTypes::HAT); // to see it
     setItem(type, id);

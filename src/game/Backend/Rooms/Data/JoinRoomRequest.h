@@ -1,5 +1,7 @@
 #pragma once
 
+#include "content/Rooms.h"
+
 #include <string>
 
 namespace game {
@@ -7,7 +9,7 @@ namespace game {
 // Whose room was asked for, and which.
 class JoinRoomRequest {
 public:
-    static constexpr const char* PRIVATE_ROOM_ID = "Private";
+    static constexpr const char* PRIVATE_ROOM_ID = content::SAFEHOUSE;
 
     JoinRoomRequest() = default;
     JoinRoomRequest(std::string username, std::string roomName)

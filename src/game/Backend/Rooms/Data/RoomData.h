@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content/Rooms.h"
 #include "game/Backend/Rooms/Data/ExpansionCost.h"
 #include "game/BackendInterfaces/IRoomData.h"
 
@@ -16,7 +17,7 @@ public:
     // The element's document must outlive the room.
     explicit RoomData(const pugi::xml_node& element);
 
-    bool isPrivate() const { return mRoomName.starts_with("Private"); } // every player's safehouse
+    bool isPrivate() const { return mRoomName.starts_with(content::SAFEHOUSE); } // every player's safehouse
     bool bossRoom() const override;
     bool available() const override { return mAvailable; }
     void setAvailable(bool available) { mAvailable = available; }

@@ -1,5 +1,6 @@
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomMining.h"
 
+#include "content/Rules.h"
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
@@ -20,13 +21,12 @@ void PrivateRoomMining::onCanStartProduction()
 
 void PrivateRoomMining::onLevelUp()
 {
-    constexpr const char* TRAP = "makeshift_trap";
     constexpr int FIRST_CATCH_SECONDS = 5; // the tutorial doesn't wait long
     mProduction->clear();
     if (!itemData().miningIdWhenPlaced().empty())
         mProduction->begin(itemData().miningIdWhenPlaced(), 0);
-    else if (itemData().itemId() == TRAP && !TutorialHelper::isTutorialComplete() &&
-             AppKernel::room()->getObjectsCountByType(TRAP) <= 1)
+    else if (itemData().itemId() == content::TUTORIAL_TRAP && !TutorialHelper::isTutorialComplete() &&
+             AppKernel::room()->getObjectsCountByType(content::TUTORIAL_TRAP) <= 1)
         mProduction->begin("1", FIRST_CATCH_SECONDS);
 }
 

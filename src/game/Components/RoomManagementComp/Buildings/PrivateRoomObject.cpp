@@ -1,5 +1,6 @@
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomObject.h"
 
+#include "content/Rules.h"
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Interactions/Events/InteractionsEvents.h"
 #include "game/Backend/Interactions/Events/SpeedUpEvent.h"
@@ -33,8 +34,7 @@ namespace game {
 namespace {
 
 constexpr double TICK_MS = 1000;
-constexpr const char* ART_FACING = "e"; // others are drawn mirrored
-constexpr const char* TRAP = "makeshift_trap";
+constexpr const char* ART_FACING = "e";                             // others are drawn mirrored
 constexpr const char* TRAP_PLACED = "ApproveMakeshiftTrapPosition"; // the tutorial waits for it
 
 } // namespace
@@ -71,7 +71,7 @@ void PrivateRoomObject::init(std::shared_ptr<DynamicPlacementObjectDesc> desc, L
     mItemData = dynamic_cast<const ItemBuilding*>(static_cast<PrivateRoomObjectDesc&>(*desc).worldItemData());
     mProduction.emplace(*mItemData, *rt::runtime().clock);
     mVisualScaleX = desc->dir == ART_FACING ? 1 : -1;
-    if (TutorialHelper::isTutorialComplete() || desc->visualType == TRAP)
+    if (TutorialHelper::isTutorialComplete() || desc->visualType == content::TUTORIAL_TRAP)
         mBuildingIndication = std::make_unique<InteractionTypeIndication>([this] { onMouse(rt::MouseEvent::CLICK); });
     BaseRoomObject::init(std::move(desc), std::move(callback));
     initTooltip();
@@ -153,7 +153,7 @@ void PrivateRoomObject::objectPlaced()
     mPlaced = true;
     building().x = static_cast<int>(tilePoint()->x);
     building().y = static_cast<int>(tilePoint()->y);
-    if (mItemData->itemId() == TRAP) GlobalEvents::dispatch(TRAP_PLACED);
+    if (mItemData->itemId() == content::TUTORIAL_TRAP) GlobalEvents::dispatch(TRAP_PLACED);
     updateState();
 }
 

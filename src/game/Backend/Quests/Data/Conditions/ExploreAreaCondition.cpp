@@ -1,5 +1,6 @@
 #include "game/Backend/Quests/Data/Conditions/ExploreAreaCondition.h"
 
+#include "content/Rules.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/Rooms/Events/GloomAreaExplorationEvent.h"
@@ -13,7 +14,6 @@ namespace game {
 namespace {
 
 // A player with this much open ground needs no lesson in clearing it.
-constexpr std::size_t OPEN_CELLS_ENOUGH = 6;
 
 std::string cellIdOf(const rt::Point& cell)
 {
@@ -41,7 +41,8 @@ void ExploreAreaCondition::onOpenCells(const getRoomOpenCellsEvent& event)
 {
     if (event.username() != Core::authentication()->getUsername()) return;
     const std::vector<rt::Point>& open = event.openCells();
-    if (open.size() >= OPEN_CELLS_ENOUGH || std::ranges::find(open, cellId(), cellIdOf) != open.end()) markComplete();
+    if (open.size() >= content::CELLS_THAT_MEET_ANY_GOAL || std::ranges::find(open, cellId(), cellIdOf) != open.end())
+        markComplete();
 }
 
 } // namespace game
