@@ -1,5 +1,6 @@
 #include "GameServer.h"
 
+#include "runtime/CommandLine.h"
 #include "runtime/Settings.h"
 #include "runtime/loop/Log.h"
 
@@ -10,44 +11,20 @@
 
 namespace {
 
-struct Option {
-    std::string name, value; // no value: a switch
-    const char* meaning;
+const rt::CommandLineOption KNOWN[] = {
+    {"port", "N", "where it listens (8080)"},
+    {"host", "ADDRESS", "to whom; else to this machine alone"},
+    {"content", "DIR", "the packed world's files for download (build/world/cdn)"},
+    {"data", "DIR", "where players are kept (server-data)"},
+    {"log", "FILE", "one line a request"},
+    {"control", "", "opens /control/..., which makes it fail or gives players items"},
+    {"test-purchases", "", "pays out what the game's billing stand-ins have sold"},
+    {"reward-letters", "TABLE", "with which the game signs what an advertisement has earned; else none is paid"},
 };
-const std::vector<Option> KNOWN{
-    {"--port", "N", "where it listens (8080)"},
-    {"--host", "ADDRESS", "to whom; else to this machine alone"},
-    {"--content", "DIR", "the packed world's files for download (build/world/cdn)"},
-    {"--data", "DIR", "where players are kept (server-data)"},
-    {"--log", "FILE", "one line a request"},
-    {"--control", "", "opens /control/..., which makes it fail or gives players items"},
-    {"--test-purchases", "", "pays out what the game's billing stand-ins have sold"},
-    {"--reward-letters", "TABLE", "with which the game signs what an advertisement has earned; else none is paid"},
-};
-
-void printHelp()
-{
-    std::cout << "usage: gameserver [OPTION]...\nServes the game and its content.\n";
-    for (const Option& option : KNOWN) {
-        std::string left = "  " + option.name + " " + option.value;
-        left.resize(26, ' ');
-        std::cout << left << option.meaning << "\n";
-    }
-}
-
-void refuseUnknown(const std::vector<std::string>& words)
-{
-    for (auto word = words.begin(); word != words.end(); ++word) {
-        const auto option = std::ranges::find(KNOWN, *word, &Option::name);
-        if (option == KNOWN.end()) throw std::invalid_argument("unknown option '" + *word + "', see --help");
-        if (!option->value.empty() && (++word == words.end() || word->starts_with("--")))
-            throw std::invalid_argument(option->name + " needs its " + option->value);
-    }
-}
 
 server::Options readOptions(int argc, char** argv)
 {
-    refuseUnknown({argv + 1, argv + argc});
+    rt::checkCommandLine(argc, argv, KNOWN);
     const rt::Settings settings = rt::Settings::read("", argc, argv);
     server::Options options;
     options.host = settings.text("host", options.host);
@@ -68,7 +45,7 @@ int main(int argc, char** argv)
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what hashing a password takes is given back at once
     try {
         if (std::find(argv + 1, argv + argc, std::string("--help")) != argv + argc) {
-            printHelp();
+            std::cout << "usage: gameserver [OPTION]...\nServes the game and its content.\n" << rt::describe(KNOWN);
             return 0;
         }
         sigset_t endings;

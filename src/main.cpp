@@ -1,9 +1,11 @@
+#include "Options.h"
 #include "game/GameSession.h"
 #include "runtime/Runtime.h"
 #include "runtime/window/FrameLoop.h"
 #include "runtime/window/MakeRuntime.h"
 #include "runtime/window/Window.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <exception>
 #include <iostream>
@@ -18,11 +20,20 @@ std::string settingsFile()
     return home ? std::string(home) + "/.config/isometric-adventure/settings" : "";
 }
 
+constexpr const char* USAGE =
+    "usage: game [--NAME VALUE]...\n"
+    "Plays the game. Lines NAME=VALUE in ~/.config/isometric-adventure/settings do the same.\n";
+
 } // namespace
 
 int main(int argc, char** argv)
 {
     try {
+        if (std::find(argv + 1, argv + argc, std::string("--help")) != argv + argc) {
+            std::cout << USAGE << rt::describe(OPTIONS);
+            return 0;
+        }
+        rt::checkCommandLine(argc, argv, OPTIONS);
         const auto runtime = rt::makeRuntime(rt::Settings::read(settingsFile(), argc, argv));
         rt::FrameLoop frames(*runtime, rt::openWindow(*runtime));
         const game::GameSession session;

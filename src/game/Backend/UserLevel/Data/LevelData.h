@@ -5,7 +5,7 @@
 
 namespace game {
 
-// A player level; the first is number 0.
+// A player level.
 class LevelData : public BaseJsonContainer {
 public:
     LevelData(unsigned level, rt::Json data)
@@ -15,7 +15,7 @@ public:
     {
     }
 
-    unsigned level() const { return mLevel; }
+    unsigned level() const { return mLevel; } // the first is 0, where userLevel() says 1
     int maxEnergy() const { return getDataInt("maxEnergy"); }
     unsigned xp() const { return static_cast<unsigned>(getDataInt("XP")); } // experience at which it begins
     const std::string& narrator() const { return getDataString("narrator"); }
