@@ -53,12 +53,16 @@ bool Runtime::openUrl(const std::string& url)
     }
     lastOpenedUrl = url;
     if (!settings.flag("openLinks", true)) return true;
-    std::string program = "xdg-open", address = url;
-    char* arguments[] = {program.data(), address.data(), nullptr};
+    // The shell ends at once and leaves the browser, which may stay open for hours, to the system.
+    std::string shell = "/bin/sh", option = "-c", address = url;
+    std::string script = "command -v xdg-open > /dev/null && { xdg-open \"$0\" & }";
+    char* arguments[] = {shell.data(), option.data(), script.data(), address.data(), nullptr};
     pid_t process = 0;
-    if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) != 0) return false;
-    loop->run([process] { waitpid(process, nullptr, 0); });
-    return true;
+    int status = 0;
+    const bool opened = posix_spawn(&process, shell.c_str(), nullptr, nullptr, arguments, environ) == 0 &&
+                        waitpid(process, &status, 0) == process && status == 0;
+    if (!opened) log("no browser can be opened: xdg-open is missing");
+    return opened;
 }
 
 void Runtime::exit()

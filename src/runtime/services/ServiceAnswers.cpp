@@ -161,7 +161,11 @@ const std::map<std::string, std::map<std::string, Service::Answer>>& serviceAnsw
                              {{"activity", "offer"}, {"result", toTheEnd ? "CLOSE_FINISHED" : "CLOSE_ABORTED"}});
            })}}},
         {"TrialPay",
-         {{"open", // touchpoint
+         {{"startBalanceChecks", // what an earlier run has earned and not fetched is told now
+           [](Service& service, const Call&, bool) {
+               if (account(service) > 0) service.raise("balanceUpdated");
+           }},
+          {"open", // touchpoint
            afterAd([](Service& service, const Call& call, bool toTheEnd) {
                service.raise("closed", call.values);
                if (!toTheEnd) return;

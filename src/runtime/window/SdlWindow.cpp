@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 namespace rt {
@@ -79,11 +80,16 @@ SdlWindow::SdlWindow(Runtime& runtime)
 {
     const auto fail = [](const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); };
     SDL_SetMainReady();
-    // Left to itself, the library would rather draw for nobody than fail.
     const auto isSet = [](const char* variable) { return std::getenv(variable) && *std::getenv(variable); };
     if (!isSet("DISPLAY") && !isSet("WAYLAND_DISPLAY") && !isSet("SDL_VIDEODRIVER"))
         throw std::runtime_error("there is no display: start it from a graphical desktop, or set DISPLAY");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("the display can't be used");
+    // Left to itself, the library would rather draw for nobody than fail.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!isSet("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw std::runtime_error("the display can't be used: is DISPLAY right?");
+    }
     if (SDL_DisplayMode screen; SDL_GetDesktopDisplayMode(0, &screen) == 0) {
         runtime.displaySize = {static_cast<double>(screen.w), static_cast<double>(screen.h)};
         runtime.stage->resize(runtime.screenResolutionX(), runtime.screenResolutionY());

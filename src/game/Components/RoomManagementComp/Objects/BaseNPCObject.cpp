@@ -152,14 +152,20 @@ void BaseNPCObject::playInteractionAnimation()
 void BaseNPCObject::DoEndInteraction()
 {
     InteractiveObject::DoEndInteraction();
-    setNewState(mPrevState);
+    endTalk();
 }
 
 void BaseNPCObject::cancelInteraction()
 {
     InteractiveObject::cancelInteraction();
     AppKernel::avatarManager()->playAnimation(CharacterAnimationsTypes::IDLE);
-    setNewState(mPrevState);
+    endTalk();
+}
+
+void BaseNPCObject::endTalk()
+{
+    const bool hasBegun = std::dynamic_pointer_cast<InteractionNPCState>(mActiveState) != nullptr;
+    if (hasBegun) setNewState(mPrevState);
 }
 
 // Of the tiles at the right distance, the one nearest to the player.

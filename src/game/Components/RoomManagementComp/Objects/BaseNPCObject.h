@@ -48,6 +48,8 @@ protected:
     void cancelInteraction() override;
 
 private:
+    void endTalk();
+
     std::shared_ptr<PlayerDisplayData> mPlayerDisplayData;
     std::shared_ptr<BaseNPCState> mActiveState, mPrevState;
     bool mIsCharReady = false;
