@@ -49,8 +49,11 @@ TEST_F(NetworksTest, OfferWallsCloseOnceEmptyAndOnceWithWhatTheyPaid)
     EXPECT_EQ(service("TapJoy").state("account"), "0");
 
     noted.clear();
+    service("TrialPay").setState("account", "20"); // the game was killed right after the film
     TrialPayANE trialPay;
     trialPay.create("app", "", nullptr, noteAmount("closed"), note("reward"));
+    run(500);
+    EXPECT_THAT(std::exchange(noted, {}), ElementsAre("reward", "closed 20"));
     trialPay.showInterstitial();
     run(500);
     EXPECT_THAT(noted, ElementsAre("closed 0", "reward", "closed 10"));

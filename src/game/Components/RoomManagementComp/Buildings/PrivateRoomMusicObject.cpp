@@ -54,6 +54,7 @@ void PrivateRoomMusicObject::stop()
     const auto previous = std::exchange(mPreviousMusic, std::nullopt);
     if (!previous) return;
     SoundController::setMusicOn(false);
+    SoundController::setMusicURL(""); // the one before may take a while
     SoundController::setMusicURL(*previous);
     if (mWasMusicOn) SoundController::setMusicOn(true);
 }
