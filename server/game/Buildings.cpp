@@ -95,9 +95,9 @@ double operationEnds(const Player& owner, const Building& building)
 void payForTutorialTrap(Call& call)
 {
     Player& player = call.player;
-    const Item* trap = call.world.item(TRAP);
+    const Item* trap = call.world.item(content::TUTORIAL_TRAP);
     if (!trap || player.userData["TUTORIAL_COMPLETE"].asBool() || player.wasPaidTutorialTrap ||
-        countOf(player, TRAP) > 0 || player.canPay(trap->price))
+        countOf(player, content::TUTORIAL_TRAP) > 0 || player.canPay(trap->price))
         return;
     player.wasPaidTutorialTrap = true;
     for (const ItemCount& part : trap->price)
