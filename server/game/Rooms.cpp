@@ -143,7 +143,7 @@ void tellBuildings(Call& call, const std::vector<std::string>& ids)
 
 void keepWhatBelongsToTheHouse(Call& call)
 {
-    const Room* home = call.world.room(SAFEHOUSE);
+    const Room* home = call.world.room(content::SAFEHOUSE);
     if (!home) return;
     auto& buildings = call.player.buildings;
     const std::vector<std::string> open = openCells(call.player, *home);
