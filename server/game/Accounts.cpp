@@ -69,7 +69,7 @@ void sendLogin(Call& call)
         return call.reply("authentication", "login",
                           Json::object({{"username", player.name}, {"newAllocation", configuration.newAllocation}}));
     }
-    renewItems(call);
+    renewItemsAtLogin(call);
     riseAtLogin(call);
     forgetDailyQuests(call);
     endCommunityWork(call);

@@ -100,7 +100,7 @@ void forgetDailyQuests(Call& call); // of the days before
 void endCommunityWork(Call& call);
 
 // Renewable items grow by whole intervals, online or not, and never beyond their maximum.
-void renewItems(Call& call);
+void renewItemsAtLogin(Call& call);
 void delayFullItems(Call& call); // what is full begins to grow when some of it has been used
 
 // Elements of the player's state, as the login sends them.

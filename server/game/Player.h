@@ -98,6 +98,7 @@ struct Player {
     std::map<std::string, std::int64_t> storage; // unplaced items that the store doesn't sell
     std::map<std::string, std::int64_t> skills;  // the most the player can have of the item of that name
     std::map<std::string, double> renewed;       // when a renewable item was last due to grow
+    std::map<std::string, double> expected;      // when the game, by its own count, lets it grow next
     int level = 0;
     std::vector<int> claimedLevels; // reached in the game, not yet by the experience counted here
     std::map<std::string, Building> buildings;
@@ -126,6 +127,7 @@ struct Player {
     void fields(F& field)
     {
         field("items", items), field("storage", storage), field("skills", skills), field("renewed", renewed);
+        field("expected", expected);
         field("level", level), field("claimedLevels", claimedLevels), field("buildings", buildings);
         field("rooms", rooms), field("quests", quests), field("characterName", characterName), field("look", look);
         field("userData", userData), field("sessions", sessions);

@@ -41,7 +41,7 @@ void commands::spendPoint(Call& call)
 
 namespace {
 
-constexpr double TOLERANCE_MS = 5000; // a command is under way for a while
+constexpr double TOLERANCE_MS = 5000; // commands are under way for a while
 
 // When the item was last due to grow; one interval later at most when the game was ahead.
 double& lastRenewal(Call& call, const std::string& item, const Renewable& rule)
@@ -74,10 +74,12 @@ bool takeNextTime(Call& call, const std::string& item, const Renewable& rule)
 
 } // namespace
 
-void renewItems(Call& call)
+void renewItemsAtLogin(Call& call)
 {
-    for (const auto& [item, rule] : call.world.renewables)
+    for (const auto& [item, rule] : call.world.renewables) {
         call.player.add({item, takeDueTimes(call, item, rule) * rule.count});
+        call.player.expected[item] = call.now + rule.seconds * 1000;
+    }
 }
 
 void delayFullItems(Call& call)
@@ -86,16 +88,26 @@ void delayFullItems(Call& call)
         if (call.player.isFull(item)) takeDueTimes(call, item, rule);
 }
 
-// The game has let what isn't full grow once.
+// The game has let an item grow, without saying which.
 void commands::requestRenew(Call& call)
 {
+    bool hasGrown = false;
     for (const auto& [item, rule] : call.world.renewables) {
-        if (call.player.isFull(item)) continue;
+        const double interval = rule.seconds * 1000;
+        double& expected = call.player.expected[item];
+        const bool isEarly = expected > call.now + TOLERANCE_MS && expected <= call.now + interval + TOLERANCE_MS;
+        if (isEarly || call.player.isFull(item)) continue;
+        expected = (std::abs(call.now - expected) < interval ? expected : call.now) + interval;
         std::int64_t times = takeDueTimes(call, item, rule);
         if (times == 0 && takeNextTime(call, item, rule)) times = 1;
         call.player.add({item, times * rule.count});
-        if (times != 1) call.tell(item);
+        if (times == 1)
+            hasGrown = true;
+        else
+            call.tell(item);
     }
+    if (!hasGrown)
+        for (const auto& [item, rule] : call.world.renewables) call.tell(item);
 }
 
 } // namespace server

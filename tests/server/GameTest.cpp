@@ -240,16 +240,18 @@ TEST_F(GameTest, ALevelCountsOnceItsExperienceIsThere)
 
 TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
 {
-    game->changePlayer(name, [](Player& player) { player.items["energy"] = 5; });
     const auto renew = [this] {
         return find(ask("renewableItems.php?action=requestRenew"), "updateItemCount")["data"];
     };
-    now += 100e3;
+    now += 100e3, login(); // the game counts from here
+    now += 250e3, interact("tree");
+    EXPECT_EQ(renew()["count"].asNumber(), 18);
+    now += 50e3;
     EXPECT_TRUE(renew().isNull()); // early by the server's clock: taken off the next
-    EXPECT_EQ(renew()["count"].asNumber(), 6);
+    EXPECT_EQ(renew()["count"].asNumber(), 19);
+    game->changePlayer(name, [](Player& player) { player.items["energy"] = 6; });
     now += 299e3; // a little less than an interval later
     EXPECT_TRUE(renew().isNull());
-    EXPECT_EQ(count("energy"), 7);
     EXPECT_EQ(renew()["count"].asNumber(), 7);
     now += 3 * 300e3; // missed some
     EXPECT_EQ(renew()["count"].asNumber(), 9);

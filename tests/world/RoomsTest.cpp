@@ -193,4 +193,6 @@ TEST_F(RoomsTest, RoomsAreLockedByLevelAndByQuest)
     EXPECT_TRUE(MapHelper::isDistrictQuestLocked("Slnt_TrainStation"));
     EXPECT_TRUE(MapHelper::isDistrictLevelLocked("Nowhere"));
     EXPECT_TRUE(MapHelper::isDistrictQuestLocked("Nowhere"));
+    for (const char* closed : {"Slnt_TrainStation", "Nowhere"})
+        EXPECT_EQ(RoomHelper::openRoom(closed), rooms().getRoomData("Vesk_Bakery")) << closed;
 }

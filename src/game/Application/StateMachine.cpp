@@ -16,7 +16,6 @@
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowOpenEvent.h"
-#include "game/Helpers/MapHelper.h"
 #include "game/Helpers/RoomHelper.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
@@ -115,8 +114,7 @@ void StateMachine::enterLastRoom()
         GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(user));
         return;
     }
-    // It may have been closed since, or taken out of the world.
-    requestRoom(QWBackend::rooms()->getRoomData(MapHelper::isDistrictLocked(last) ? RoomHelper::DEFAULT_ROOM : last));
+    requestRoom(RoomHelper::openRoom(last));
 }
 
 } // namespace game

@@ -136,7 +136,8 @@
     KEY(QUEST_EXIPRED_POPUP_TITLE)                                                                                     \
     KEY(QUEST_COMPLETE_POPUP_TITLE)                                                                                    \
     KEY(QUEST_EXPIRED)                                                                                                 \
-    KEY(CANNOT_BUY_NOT_ENOUGH_RESOURCE)
+    KEY(CANNOT_BUY_NOT_ENOUGH_RESOURCE)                                                                                \
+    KEY(RENEWABLE_ITEM_IS_FULL)
 
 namespace game {
 

@@ -3,8 +3,11 @@
 #include "game/BackendInterfaces/IBaseManager.h"
 
 #include <string>
+#include <vector>
 
 namespace game {
+
+class ItemCount;
 
 // What the player does with objects and buildings. A position is "x:y:facing".
 class IInteractionManager : public virtual IBaseManager {
@@ -34,7 +37,10 @@ public:
     virtual void pickMiningReward(const std::string& objectId, const std::string& roomName, int level,
                                   const std::string& type, const std::string& operation,
                                   const std::string& helpActionId = "") = 0;
-    // False when none is owned or the item can't be consumed.
+    // What using one would add now; energy grows to its maximum only.
+    virtual std::vector<ItemCount> gainsOf(const std::string& itemId) const = 0;
+    // False when none is owned, the item can't be consumed, or would be wasted: it gives nothing now,
+    // and no open goal asks for it.
     virtual bool useConsumable(const std::string& itemId) = 0;
     virtual void addPrivateRoomObjectFromStorage(const std::string& objectId, const std::string& itemId,
                                                  const std::string& roomName, const std::string& position) = 0;

@@ -21,6 +21,14 @@
 #include <algorithm>
 
 namespace game {
+namespace {
+
+void refuse(const std::string& reason)
+{
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(rt::runtime().stage->pointer(), {.failureText = reason}));
+}
+
+} // namespace
 
 bool BuyItemController::itemBuyRequest(const std::vector<ItemCount>& neededItems)
 {
@@ -38,14 +46,20 @@ bool BuyItemController::itemBuyRequest(const ItemData& item, int count)
         if (SpecialItemsTypes::isSpecialItem(cost.itemId())) {
             NotEnoughResourceBuy(cost.itemId());
         } else {
-            LoseReceiveData message;
-            message.failureText = StringsTranslator::getString(StringTable::CANNOT_BUY_NOT_ENOUGH_RESOURCE);
-            GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
-                                                              rt::runtime().stage->pointer(), std::move(message)));
+            refuse(StringsTranslator::getString(StringTable::CANNOT_BUY_NOT_ENOUGH_RESOURCE));
         }
         return false;
     }
     QWBackend::store()->requestBuyItem(item.itemId(), count);
+    return true;
+}
+
+bool BuyItemController::refuseIfFull(const std::string& itemId)
+{
+    if (QWBackend::inventory()->canTake(itemId) > 0) return false;
+    const ItemData* item = QWBackend::items()->getItemById(itemId);
+    refuse(StringsTranslator::getString(StringTable::RENEWABLE_ITEM_IS_FULL,
+                                        {{"ITEM", item ? item->displayName() : itemId}}));
     return true;
 }
 

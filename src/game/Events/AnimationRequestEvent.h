@@ -50,6 +50,11 @@ public:
           mOnComplete(std::move(onComplete))
     {
     }
+    // Lines that float up at that point.
+    AnimationRequestEvent(rt::Point point, LoseReceiveData lines)
+        : AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", point, std::move(lines))
+    {
+    }
     const std::string& animationType() const { return mAnimationType; }
     const Clip& objectMC() const { return mObjectMC; }
     const std::string& objectType() const { return mObjectType; } // an item id

@@ -2,8 +2,10 @@
 
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/BackendInterfaces/IRoomData.h"
+#include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/Events/RequestEnterRoomEvent.h"
+#include "game/Helpers/MapHelper.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
 
@@ -48,6 +50,11 @@ void RoomHelper::init()
 
 std::string RoomHelper::lastRoomVisited() { return storedRoom(LAST); }
 std::string RoomHelper::roomBeforeLastRoom() { return storedRoom(BEFORE_LAST); }
+
+RoomData* RoomHelper::openRoom(const std::string& name)
+{
+    return QWBackend::rooms()->getRoomData(MapHelper::isDistrictLocked(name) ? DEFAULT_ROOM : name);
+}
 
 void RoomHelper::saveLastRoom(const std::string& room)
 {

@@ -18,10 +18,16 @@
 #include "game/Backend/Items/SpecialItemsTypes.h"
 #include "game/Backend/Metrics/MetricsManager.h"
 #include "game/Backend/PHPLayer.h"
+#include "game/Backend/Quests/Data/Conditions/ItemConditions.h"
+#include "game/Backend/Quests/QuestsManager.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/RoomsManager.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
+#include "game/BackendInterfaces/IQuest.h"
+#include "game/BackendInterfaces/IQuestGoal.h"
+
+#include <algorithm>
 
 namespace game {
 namespace {
@@ -35,6 +41,20 @@ std::shared_ptr<InteractiveObjectDesc> findObject(const std::string& roomName, c
         Core::error()->reportError(ErrorManager::SEVERITY_ERROR,
                                    "there is nothing to do with " + objectId + " in the room " + roomName);
     return object;
+}
+
+bool isWanted(const std::string& consumable)
+{
+    const auto asksForIt = [&](const IQuestCondition* condition) {
+        const auto* wanted = dynamic_cast<const ConsumableCondition*>(condition);
+        return wanted && !wanted->isComplete() && wanted->requiredItemId() == consumable;
+    };
+    const auto hasCondition = [&](const IQuestGoal* goal) {
+        return std::ranges::any_of(goal->getConditions(), asksForIt);
+    };
+    return std::ranges::any_of(Core::quests()->getAvailableQuests(), [&](const IQuest* quest) {
+        return std::ranges::any_of(quest->getGoals(), hasCondition);
+    });
 }
 
 } // namespace
@@ -88,12 +108,25 @@ bool InteractionsManager::completeInteracteWithObject(Text roomName, Text object
     return true;
 }
 
+std::vector<ItemCount> InteractionsManager::gainsOf(Text itemId) const
+{
+    const auto* item = dynamic_cast<const ItemEquipment*>(Core::items()->getItemById(itemId));
+    std::vector<ItemCount> gains;
+    if (!item) return gains;
+    for (const ItemCount& reward : item->rewards()) {
+        const double gain = std::min<double>(reward.itemCount(), Core::inventory()->canTake(reward.itemId()));
+        if (gain > 0) gains.push_back(ItemCount::createItemCount(reward.itemId(), gain));
+    }
+    return gains;
+}
+
 bool InteractionsManager::useConsumable(Text itemId)
 {
     const auto* item = dynamic_cast<const ItemEquipment*>(Core::items()->getItemById(itemId));
     if (Core::inventory()->getItemCount(itemId) < 1 || !item || !item->consumable()) return false;
-    for (const ItemCount& reward : item->rewards())
-        Core::inventory()->addToItemCount(reward.itemId(), reward.itemCount());
+    const std::vector<ItemCount> gains = gainsOf(itemId);
+    if (gains.empty() && !item->rewards().empty() && !isWanted(itemId)) return false;
+    for (const ItemCount& gain : gains) Core::inventory()->addToItemCount(gain.itemId(), gain.itemCount());
     Core::inventory()->removeFromItem(itemId, 1);
 
     const Transaction transaction;

@@ -41,6 +41,7 @@ public:
     void updateRoomDecoration(Text itemId, Text roomName, Text position) override;
     void loadPrivateRoomDecoration(Text userName, Text roomName) override;
 
+    std::vector<ItemCount> gainsOf(Text itemId) const override;
     bool useConsumable(Text itemId) override;
     void pickLoot(Text roomName, Text lootId, int count) override;
 

@@ -27,6 +27,12 @@ unsigned InventoryManager::highestCount(const std::string& itemId) const
     return skill ? static_cast<unsigned>(std::max(0, skill->skillValue())) : OwnedItemsManager::highestCount(itemId);
 }
 
+unsigned InventoryManager::canTake(const std::string& itemId) const
+{
+    const unsigned highest = highestCount(itemId);
+    return highest - std::min(highest, getItemCount(itemId));
+}
+
 void InventoryManager::countWasSet(const std::string& itemId, unsigned count)
 {
     dispatchEvent(ItemQuantityChanged(itemId, count));

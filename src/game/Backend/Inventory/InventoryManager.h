@@ -16,6 +16,7 @@ class InventoryManager : public OwnedItemsManager, public IInventoryManager {
 public:
     InventoryManager();
 
+    unsigned canTake(const std::string& itemId) const override;
     void updateItemCountRequest(const std::string& itemId) override;
     void processVideoViewRewardWithSignature(const std::string& itemId, const std::string& signature,
                                              int amount = 1) override;

@@ -6,7 +6,6 @@
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
-#include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/ItemBalanceComp/ItemBalance.h"
 #include "game/Components/QuestCompleteComp/QuestComplete.h"
 #include "game/Components/RenewableItemBalanceComp/RenewableItemBalance.h"
@@ -105,8 +104,8 @@ void HUD::gotoPrevRoom()
     const bool isHome = current && current->roomName() == RoomDisplayManager::PRIVATE_ROOM_ID;
     std::string name = RoomHelper::lastRoomVisited();
     if (isHome || name == RoomHelper::HOME) name = RoomHelper::roomBeforeLastRoom();
-    if (RoomData* room = QWBackend::rooms()->getRoomData(name))
-        GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, room));
+    GlobalEvents::dispatchEvent(
+        RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, RoomHelper::openRoom(name)));
 }
 
 std::shared_ptr<rt::Sprite> HUD::mc() const { return mView->mc(); }

@@ -3,6 +3,7 @@
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/BackendInterfaces/IHardCurrencyStoreItemData.h"
+#include "game/Controllers/BuyItemController.h"
 #include "game/Controllers/HardCurrencyStoreController.h"
 #include "game/Events/HardCurrencyStoreEvent.h"
 #include "game/Events/PurchaseRequestEvent.h"
@@ -25,6 +26,7 @@ void HardCurrencyStore::onRequest(HardCurrencyStoreEvent& event)
 
 void HardCurrencyStore::onBuyStoreItem(const IHardCurrencyStoreItemData& line)
 {
+    if (BuyItemController::refuseIfFull(line.rewardId())) return;
     GlobalEvents::dispatchEvent(PurchaseRequestEvent(line.storeItemId()));
 }
 

@@ -68,8 +68,7 @@ void InteractionProgress::onStartInteraction(StartInteractionEvent& event)
     LoseReceiveData spent;
     spent.lose = event.costs();
     spent.isAboutRoom = true;
-    GlobalEvents::dispatchEvent(
-        AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", placeOfCosts(), std::move(spent)));
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(placeOfCosts(), std::move(spent)));
 }
 
 // Above the bar; where the screen ends beside it, and below it if that is too narrow.

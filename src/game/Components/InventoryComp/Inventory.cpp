@@ -18,6 +18,7 @@
 #include "game/Components/InventoryComp/InventoryItem.h"
 #include "game/Components/ItemBalanceComp/ItemBalance.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
+#include "game/Controllers/BuyItemController.h"
 #include "game/Controllers/ConfirmationWindowController.h"
 #include "game/Events/AnimationRequestEvent.h"
 #include "game/Events/RequestPlacePrivateRoomObjectEvent.h"
@@ -51,9 +52,7 @@ std::string categoryOf(const std::string& tab) { return tab.substr(0, 1) + rt::l
 
 void showExchange(rt::Point place, std::vector<ItemCount> lose, std::vector<ItemCount> receive)
 {
-    GlobalEvents::dispatchEvent(
-        AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", place,
-                              LoseReceiveData{.lose = std::move(lose), .receive = std::move(receive)}));
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(place, {.lose = std::move(lose), .receive = std::move(receive)}));
 }
 
 } // namespace
@@ -175,9 +174,13 @@ void Inventory::countChanged(const std::string& itemId, unsigned count)
 
 void Inventory::useItem(const ItemData& item)
 {
-    if (!QWBackend::interactions()->useConsumable(item.itemId())) return;
-    showExchange(rt::runtime().stage->pointer(), {ItemCount::createItemCount(item.itemId(), 1)},
-                 static_cast<const ItemEquipment&>(item).rewards());
+    std::vector<ItemCount> gains = QWBackend::interactions()->gainsOf(item.itemId());
+    if (!QWBackend::interactions()->useConsumable(item.itemId())) {
+        for (const ItemCount& reward : static_cast<const ItemEquipment&>(item).rewards())
+            if (BuyItemController::refuseIfFull(reward.itemId())) return;
+        return;
+    }
+    showExchange(rt::runtime().stage->pointer(), {ItemCount::createItemCount(item.itemId(), 1)}, std::move(gains));
     countChanged(item.itemId(), QWBackend::inventory()->getItemCount(item.itemId()));
 }
 

@@ -130,8 +130,7 @@ void Loot::collect(LootPiece& piece)
     LoseReceiveData received;
     received.receive = {ItemCount::createItemCount(itemId, count)};
     received.isAboutRoom = true;
-    GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
-                                                      clip->localToGlobal({}), std::move(received)));
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(clip->localToGlobal({}), std::move(received)));
     if (fliesToBalance(itemId)) {
         GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::REWARDS_COLLECT_ANIMATION, clip, itemId));
     } else {

@@ -4,11 +4,13 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Items/Data/ItemData.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
+#include "game/Backend/RenewableItems/Events/RenewableItemUpdate.h"
 #include "game/Backend/SwrveMetrics/SwrveMetricsManager.h"
 #include "game/BackendInterfaces/IHardCurrencyStoreItemData.h"
 #include "game/BackendInterfaces/IInventoryManager.h"
 #include "game/BackendInterfaces/IItemsManager.h"
 #include "game/BackendInterfaces/IMetricsManager.h"
+#include "game/BackendInterfaces/IRenewableItemsManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Controllers/AdsController/AdsController.h"
 #include "game/Controllers/BuyItemController.h"
@@ -34,11 +36,18 @@ NeedMoreRenewableItem::NeedMoreRenewableItem()
 {
     GlobalEvents::addEventListener(OutOfRenewableEvent::OUT_OF_RENEWABLE_ITEM, this,
                                    &NeedMoreRenewableItem::onOutOfItem);
+    QWBackend::renewableItemsManager()->addEventListener(RenewableItemsEvents::REWNEWABLE_ITEM_UPDATE, this,
+                                                         &NeedMoreRenewableItem::onItemGrows);
+}
+
+void NeedMoreRenewableItem::onItemGrows(RenewableItemUpdate& event)
+{
+    if (event.itemType() == mItem && event.currentValue() >= event.maxValue()) mWindow.close();
 }
 
 void NeedMoreRenewableItem::onOutOfItem(OutOfRenewableEvent& event)
 {
-    const std::string& item = event.renewableItemId;
+    const std::string& item = mItem = event.renewableItemId;
     rt::MovieClip& clip = mWindow.create("NotEnoughEnergySymbol"); // an earlier request gives up
     mOnFinish = event.onFinishCB;
     mAnswer = event.onCancelCB;
@@ -89,6 +98,7 @@ bool NeedMoreRenewableItem::BuyWithLocalCurrency() const
 
 void NeedMoreRenewableItem::buy(const std::string& productId)
 {
+    if (BuyItemController::refuseIfFull(mItem)) return mWindow.close();
     const ItemData* refill = QWBackend::items()->getItemById(productId);
     if (BuyWithLocalCurrency())
         GlobalEvents::dispatchEvent(PurchaseRequestEvent(productId)); // arrives later: the player tries again then

@@ -65,8 +65,7 @@ std::string incomeOf(const MiningOption& option)
 
 void floatUp(rt::Point place, LoseReceiveData lines)
 {
-    GlobalEvents::dispatchEvent(
-        AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "", place, std::move(lines)));
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(place, std::move(lines)));
 }
 
 } // namespace

@@ -185,10 +185,8 @@ void BuildingPlacement::accept()
     if (!mCurrentlyDragObject) return;
     mMenu->hide();
     if (!canStandHere()) {
-        LoseReceiveData message;
-        message.failureText = StringsTranslator::getString(StringTable::CANNOT_PLACE_OBJECT_HERE);
-        return GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
-                                                                 mCachedDragPosition, std::move(message)));
+        const std::string reason = StringsTranslator::getString(StringTable::CANNOT_PLACE_OBJECT_HERE);
+        return GlobalEvents::dispatchEvent(AnimationRequestEvent(mCachedDragPosition, {.failureText = reason}));
     }
     // Let go first: a purchase may open a window, which cancels what is being placed.
     const auto building = std::exchange(mCurrentlyDragObject, nullptr);
@@ -235,8 +233,7 @@ bool BuildingPlacement::buy(PrivateRoomObject& building, const std::string& posi
     LoseReceiveData price;
     for (const auto& [id, count] : item.price())
         if (count.itemCount() > 0) price.lose.push_back(count);
-    GlobalEvents::dispatchEvent(AnimationRequestEvent(AnimationsTypes::LOSE_RECEIVE_ANIMATION, nullptr, "",
-                                                      building.localToGlobal({}), std::move(price)));
+    GlobalEvents::dispatchEvent(AnimationRequestEvent(building.localToGlobal({}), std::move(price)));
     return true;
 }
 
