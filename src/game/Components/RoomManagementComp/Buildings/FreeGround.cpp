@@ -14,6 +14,7 @@
 #include <cmath>
 #include <optional>
 #include <tuple>
+#include <vector>
 
 namespace game {
 namespace {
@@ -103,18 +104,25 @@ bool canStand(const RoomDisplayManager& room, const PrivateRoomObject& building,
 
 rt::Point findFreeGround(const RoomDisplayManager& room, const PrivateRoomObject& building, rt::Point wanted)
 {
-    using Faults = std::tuple<int, bool, bool, double>; // the worst ones first
-    std::optional<std::pair<Faults, rt::Point>> best;
+    std::vector<rt::Point> free;
     for (int x = 0; x < room.tileMap()->width(); ++x)
-        for (int y = 0; y < room.tileMap()->length(); ++y) {
-            const rt::Point tile{double(x), double(y)};
-            if (!canStand(room, building, tile)) continue;
-            const View view(room, building, tile);
-            const Faults faults{view.overlaps(), !view.isOnScreen(), view.hidesFace(),
-                                std::hypot(x - wanted.x, y - wanted.y)};
-            if (!best || faults < best->first) best = {faults, tile};
-        }
-    return best ? best->second : wanted;
+        for (int y = 0; y < room.tileMap()->length(); ++y)
+            if (const rt::Point tile{double(x), double(y)}; canStand(room, building, tile)) free.push_back(tile);
+    std::ranges::sort(free, {}, [wanted](rt::Point tile) { return std::hypot(tile.x - wanted.x, tile.y - wanted.y); });
+
+    using Faults = std::tuple<int, bool, bool>; // the worst ones first
+    constexpr Faults NONE{0, false, false};
+    std::optional<Faults> fewest;
+    rt::Point best = wanted;
+    for (const rt::Point tile : free) {
+        const View view(room, building, tile);
+        const Faults faults{view.overlaps(), !view.isOnScreen(), view.hidesFace()};
+        if (fewest && faults >= *fewest) continue;
+        fewest = faults;
+        best = tile;
+        if (faults == NONE) break;
+    }
+    return best;
 }
 
 } // namespace game
