@@ -92,6 +92,8 @@ TEST_F(ScrollingListTest, isNeitherSeenNorTappedWhileAnotherWindowHidesItsOwn)
 
 TEST_F(ScrollingListTest, aVerticalListIsDrawnTappedAndDragged)
 {
+    window->setY(6); // the list begins two pixels below its container
+    window->getChildByName("scrollItemInventory")->setY(2);
     KVNItemsScrollingContainer list;
     open(list, 7, false, 2); // 4 rows; the last one ends exactly at the lower edge
     EXPECT_TRUE(list.active());
@@ -112,7 +114,7 @@ TEST_F(ScrollingListTest, aVerticalListIsDrawnTappedAndDragged)
     open(list, 20, false, 2); // 10 rows, 60 more than the screen shows
     drag({10, 40}, {10, 20});
     EXPECT_EQ(tapped(5, 9), 2) << "the content has stopped within two pixels of the finger";
-    EXPECT_EQ(shownAt(5, 5), WHITE) << "nothing shows above the list";
+    EXPECT_EQ(shownAt(5, 5), WHITE) << "nothing shows above the container";
     for (int i = 0; i < 4; ++i) drag({10, 47}, {10, 9});
     EXPECT_EQ(tapped(5, 9), 12);
     EXPECT_EQ(tapped(5, 44), 18);
