@@ -112,6 +112,8 @@ void QWApp::attachLayers()
 void QWApp::initInterfaceServices()
 {
     const double width = ConfigurationManager::screenWidth(), height = ConfigurationManager::screenHeight();
+    constexpr double FINGERTIP_MM = 8, PHONE_MM = 150, TABLET_MM = 220; // and how wide screens are
+    stage()->fingertip = width * FINGERTIP_MM / (isPhoneLayout() ? PHONE_MM : TABLET_MM);
     ModalDialogsManager::init(mModalLayer, Symbols::getSymbol("ModalDialogsBGSymbol"), width, height, isPhoneLayout());
     SimpleDialogsManager::init(mSimpleModalLayer, width, height);
     ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, AppKernel::tooltipsManager(),

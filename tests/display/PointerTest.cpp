@@ -64,6 +64,28 @@ TEST_F(Pointer, MeetsAMaskedNodeOnlyThroughItsMask)
     EXPECT_EQ(at(120, 70), "stage");
 }
 
+TEST_F(Pointer, SmallButtonsTakeWhatIsAroundThem)
+{
+    const auto plus = panel("plus", 300, 300, 20, 20), cross = panel("cross", 330, 300, 20, 20);
+    for (const auto& button : {plus, cross}) {
+        button->buttonMode = true;
+        stage->addChild(button);
+    }
+    EXPECT_EQ(at(295, 310), "stage");
+    stage->fingertip = 40;
+    EXPECT_EQ(at(291, 291), "plus");
+    EXPECT_EQ(at(289, 310), "stage");
+    EXPECT_EQ(at(324, 310), "plus");
+    EXPECT_EQ(at(326, 310), "cross");
+
+    const auto window = panel("window", 250, 250, 75, 200); // over the first one
+    stage->addChild(window);
+    EXPECT_EQ(at(295, 310), "window");
+    EXPECT_EQ(at(321, 310), "cross");
+    window->buttonMode = true;
+    EXPECT_EQ(at(321, 310), "window");
+}
+
 TEST_F(Pointer, ClicksComeAfterTheReleaseAndOnlyWherePressed)
 {
     notes.hear(*stage, {"mouseDown", "mouseUp", "click"});

@@ -13,11 +13,25 @@ namespace {
 using Node = std::shared_ptr<DisplayObject>;
 
 // The button that the node is a part of, or is itself.
-Node buttonOf(const Node& node)
+Node buttonOf(DisplayObject* node)
 {
-    for (DisplayObject* one = node.get(); one; one = one->parent())
-        if (one->buttonMode) return one->shared_from_this();
-    return nullptr;
+    while (node && !node->buttonMode) node = node->parent();
+    return node ? node->shared_from_this() : nullptr;
+}
+
+void collectButtons(const DisplayObject& parent, std::vector<DisplayObject*>& found)
+{
+    for (const Node& child : parent.children()) {
+        if (!child->visible()) continue;
+        if (child->buttonMode) found.push_back(child.get());
+        collectButtons(*child, found);
+    }
+}
+
+bool isInput(const DisplayObject* node)
+{
+    const auto* field = dynamic_cast<const TextField*>(node);
+    return field && field->isInput();
 }
 
 bool wasIn(const std::vector<std::weak_ptr<DisplayObject>>& nodes, const Node& node)
@@ -62,7 +76,30 @@ void Stage::runFrame()
 DisplayObject* Stage::nodeAt(Point stagePosition)
 {
     DisplayObject* found = pick(stagePosition);
+    if (fingertip > 0 && !isInput(found) && !buttonOf(found))
+        if (DisplayObject* near = smallButtonNear(stagePosition)) return near;
     return found ? found : this;
+}
+
+DisplayObject* Stage::smallButtonNear(Point position)
+{
+    std::vector<DisplayObject*> buttons;
+    collectButtons(*this, buttons);
+    DisplayObject* nearest = nullptr;
+    double shortest = fingertip;
+    for (DisplayObject* button : buttons) {
+        const Rect area = button->getBounds(this);
+        if (area.width >= fingertip && area.height >= fingertip) continue;
+        const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+        const double right = std::abs(position.x - middle.x), down = std::abs(position.y - middle.y);
+        if (right > std::max(area.width, fingertip) / 2 || down > std::max(area.height, fingertip) / 2) continue;
+        const double distance =
+            std::hypot(std::max(0.0, right - area.width / 2), std::max(0.0, down - area.height / 2));
+        if (distance >= shortest || buttonOf(pick(middle)).get() != button) continue; // or it is covered
+        nearest = button;
+        shortest = distance;
+    }
+    return nearest;
 }
 
 Node Stage::underPointerNow() { return nodeAt(mPointer)->shared_from_this(); }
@@ -114,7 +151,7 @@ void Stage::pointerDown(Point position)
     const Node target = underPointerNow();
     mButtonDown = true;
     mPressed = target;
-    mPressedButton = buttonOf(target);
+    mPressedButton = buttonOf(target.get());
     focusByPress(target);
     raise(MouseEvent::MOUSE_DOWN, target);
 }
@@ -136,7 +173,7 @@ void Stage::pointerUp(Point position)
     const Node target = underPointerNow();
     const Node pressed = std::exchange(mPressed, {}).lock();
     const Node pressedButton = std::exchange(mPressedButton, {}).lock();
-    const Node button = buttonOf(target);
+    const Node button = buttonOf(target.get());
     mButtonDown = false;
     mReleasing = true;
     raise(MouseEvent::MOUSE_UP, target);

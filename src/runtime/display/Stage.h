@@ -26,8 +26,10 @@ public:
     bool isTyping() const;
 
     Point pointer() const { return mPointer; }
-    // The topmost node under the point that takes pointer input; the stage itself over empty ground.
+    // The topmost node under the point that takes pointer input; the stage itself over empty ground. Buttons smaller
+    // than a fingertip take what is around them, too, as far as other buttons leave room.
     DisplayObject* nodeAt(Point stagePosition);
+    double fingertip = 0; // its width
 
     // Input as the window (or a test) delivers it. Every event reaches the stage by bubbling.
     void pointerMove(Point position);
@@ -54,6 +56,7 @@ public:
 private:
     using Node = std::shared_ptr<DisplayObject>;
 
+    DisplayObject* smallButtonNear(Point stagePosition);
     Node underPointerNow();
     void raise(const char* type, const Node& target, double delta = 0);
     void rollTo(const Node& target);
