@@ -151,6 +151,7 @@ GoalAction inGoalsRoom(IQuestDetails& logic, const IQuestCondition& condition)
     if (const auto* finish = as<FinishBuildingCondition>(condition)) return showBuilding(logic, finish->buildingId());
     if (const auto* mine = as<MinePrivateRoomObjectCondition>(condition))
         return showBuilding(logic, mine->objectType());
+    if (const auto* music = as<PlayMusicCondition>(condition)) return showBuilding(logic, music->objectId());
     if (const auto* object = as<BaseSpecificObjectCondition>(condition)) return showMe(logic, object->objectId());
     return {};
 }
