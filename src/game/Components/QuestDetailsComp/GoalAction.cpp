@@ -85,11 +85,15 @@ Buildings buildingsOf(const std::string& type, bool isUnderGloom = false)
     return found;
 }
 
+bool isStored(const std::string& type)
+{
+    return QWBackend::privateRoomItemsStorage()->getItemCount(type) + QWBackend::itemsStorage()->getItemCount(type) > 0;
+}
+
 // One more of them, out of the backpack or from the shop.
 GoalAction fetchBuilding(IQuestDetails& logic, const std::string& type)
 {
-    if (QWBackend::privateRoomItemsStorage()->getItemCount(type) + QWBackend::itemsStorage()->getItemCount(type) > 0)
-        return openBackpack(logic, "STORAGE", type);
+    if (isStored(type)) return openBackpack(logic, "STORAGE", type);
     const ItemData* item = QWBackend::items()->getItemById(type);
     return item && item->isItemSellable() ? openStore(logic, type) : GoalAction();
 }
@@ -100,7 +104,8 @@ GoalAction showBuilding(IQuestDetails& logic, const std::string& type)
     if (const Buildings standing = buildingsOf(type); !standing.empty()) return showMe(logic, standing.front()->id());
     const ItemData* item = QWBackend::items()->getItemById(type);
     const Buildings hidden = buildingsOf(type, true);
-    if (!hidden.empty() && item && !item->isItemReturnable()) return showMe(logic, hidden.front()->id());
+    if (!hidden.empty() && item && !item->isItemReturnable() && !isStored(type))
+        return showMe(logic, hidden.front()->id());
     return fetchBuilding(logic, type);
 }
 
