@@ -59,6 +59,12 @@ const char* RoomDisplayManagerBase::roomType() const
 
 // --- what stands in it
 
+int RoomDisplayManagerBase::getObjectsCountByType(const std::string& type) const
+{
+    const auto isOpen = [](const Object& object) { return !object->objectUnderGloom(); };
+    return static_cast<int>(std::ranges::count_if(getObjectsByType(type), isOpen));
+}
+
 bool RoomDisplayManagerBase::isBuildingInRoom(const std::string& itemId) const
 {
     return std::ranges::any_of(mObjects.all(), [&](const auto& entry) {

@@ -48,7 +48,7 @@ public:
     RoomObjects& objects() { return mObjects; }
     Object getRoomObject(const std::string& id) const { return mObjects.find(id); }
     std::vector<Object> getObjectsByType(const std::string& type) const { return mObjects.ofType(type); }
-    int getObjectsCountByType(const std::string& type) const { return static_cast<int>(getObjectsByType(type).size()); }
+    int getObjectsCountByType(const std::string& type) const; // what waits under the gloom is nobody's yet
     const RoomObjects::Table& getCurrentRoomObjects() const { return mObjects.all(); }
     bool isBuildingInRoom(const std::string& itemId) const;
     rt::Owner* getObject(const std::string& name) override; // also "LocalPlayer" and "Venue"
