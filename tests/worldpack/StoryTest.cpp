@@ -150,3 +150,19 @@ TEST_F(StoryTest, NoBuildingLeadsIntoADeadEnd)
             EXPECT_THAT(faults, ElementsAre(HasSubstr(fault))) << bench << condition;
     }
 }
+
+TEST_F(StoryTest, TheStoryGoesOnAtTheLevelThatItBrings)
+{
+    write("content/userlevel.json", R"({"levels": [{"XP": 0}, {"XP": 7}, {"XP": 20}]})");
+    const auto storyThatBrings = [](const std::string& xp) {
+        const std::string work = "<Condition type='InteractiveObject' objectId='nets'><States><State when='onActive'>"
+                                 "<object steps='3' xp='2'/></State></States></Condition>";
+        return "<Quest id='a'><Goals><Goal roomName='Harbour'>" + work +
+               "</Goal></Goals><Rewards><Reward item='XP' count='" + xp + "'/></Rewards></Quest>" +
+               quest("b", "a", "Harbour", WORK_ON_NETS);
+    };
+    const auto opensTooLate =
+        HasSubstr("b: opens at level 2, for which the quests before it bring too little experience: 6");
+    EXPECT_THAT(faultsOf(storyThatBrings("0")), testing::Contains(opensTooLate));
+    EXPECT_THAT(faultsOf(storyThatBrings("1")), testing::Not(testing::Contains(HasSubstr("b: opens"))));
+}

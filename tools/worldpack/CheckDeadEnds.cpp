@@ -8,6 +8,27 @@ namespace {
 
 using pugi::xml_node;
 
+// What the quest brings at least: its reward, and the work that it asks for.
+int experienceOf(const Content& content, const Quest& quest)
+{
+    int sum = 0;
+    for (const pugi::xpath_node found : quest.element.select_nodes("Rewards/Reward[@item='XP']"))
+        sum += found.node().attribute("count").as_int();
+    for (const pugi::xpath_node found : quest.element.select_nodes("Goals/Goal/Condition[@type='InteractiveObject']")) {
+        const xml_node condition = found.node();
+        const xml_node object = content.room(condition.parent().attribute("roomName").value())
+                                    .child("interactiveObjects")
+                                    .find_child_by_attribute("id", condition.attribute("objectId").value());
+        const xml_node state =
+            condition.child("States").find_child_by_attribute("State", "when", "onActive").child("object");
+        const auto number = [&](const char* name) {
+            return (state.attribute(name) ? state : object).attribute(name).as_int();
+        };
+        sum += number("steps") * number("xp");
+    }
+    return sum;
+}
+
 class QuestCheck {
 public:
     QuestCheck(const Content& content, Findings& findings, const std::vector<Quest>& quests, const Quest& quest)
@@ -17,6 +38,8 @@ public:
         for (const Quest& each : quests)
             if (each.id == quest.id || mBefore.contains(each.id))
                 mLevel = std::max(mLevel, each.element.attribute("minLevel").as_int());
+        for (const Quest& each : quests)
+            if (mBefore.contains(each.id)) mExperience += experienceOf(content, each);
     }
 
     void run() const
@@ -34,6 +57,7 @@ public:
                     ", which can be sold before but not bought again: forbid the one (\"isItemReturnable\") " +
                     "or allow the other (\"level\", \"quest\")");
         checkDiscoveries();
+        checkLevel();
     }
 
 private:
@@ -87,11 +111,23 @@ private:
         }
     }
 
+    // Daily quests may come later; the story goes on at once.
+    void checkLevel() const
+    {
+        const rt::Json& levels = mContent.json("userlevel.json")["levels"];
+        const int level = mQuest.element.attribute("minLevel").as_int();
+        if (mQuest.file != "quests.xml" || level < 1 || levels.size() < static_cast<std::size_t>(level)) return;
+        const double needed = levels.at(static_cast<std::size_t>(level) - 1)["XP"].asNumber();
+        mPlace.expect(mExperience >= needed, "opens at level " + std::to_string(level) +
+                                                 ", for which the quests before it bring too little experience: " +
+                                                 std::to_string(mExperience));
+    }
+
     const Content& mContent;
     const Quest& mQuest;
     const Findings::Place mPlace;
-    std::set<std::string> mBefore; // the quests that are complete when it opens
-    int mLevel = 1;                // that the player has at least by then
+    std::set<std::string> mBefore;   // the quests that are complete when it opens
+    int mLevel = 1, mExperience = 0; // that the player has at least by then
 };
 
 } // namespace
