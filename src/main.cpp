@@ -38,6 +38,7 @@ int main(int argc, char** argv)
         rt::FrameLoop frames(*runtime, rt::openWindow(*runtime));
         const game::GameSession session;
         frames.run();
+        frames.runUnseen([&session] { return session.mayEnd(); });
     } catch (const std::exception& error) {
         std::cerr << "The game can't start: " << error.what() << "\n";
         return 1;

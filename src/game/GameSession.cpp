@@ -1,5 +1,6 @@
 #include "game/GameSession.h"
 
+#include "game/Backend/PHPLayer.h"
 #include "game/QW_GooglePlay.h"
 #include "game/utils/SessionEnd.h"
 #include "runtime/Runtime.h"
@@ -26,6 +27,19 @@ GameSession::GameSession() : mStorage(rt::runtime().folders.storage)
     mEntry = std::make_shared<QW_GooglePlay>();
     rt::runtime().stage->addChild(mEntry);
     mEntry->start();
+    rt::runtime().addEventListener("exiting", this, &GameSession::onExiting);
+}
+
+void GameSession::onExiting()
+{
+    mExitTime = rt::runtime().clock->now();
+    mStorage.announceLeaving();
+}
+
+bool GameSession::mayEnd() const
+{
+    constexpr double LONGEST_MS = 3000;
+    return !PHPLayer::isSending() || rt::runtime().clock->now() - mExitTime > LONGEST_MS;
 }
 
 // What lives as long as the application still holds timers and clips of the runtime.

@@ -11,6 +11,7 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Stage.h"
 #include "runtime/events/UncaughtErrors.h"
+#include "runtime/sound/Sound.h"
 
 #include <exception>
 #include <typeinfo>
@@ -72,7 +73,12 @@ void QW_Mobile::installFocusListener()
     runtime.addEventListener("activate", this, &QW_Mobile::onActivate);
 }
 
-void QW_Mobile::onExiting() { rt::log("APP EXITING!"); }
+void QW_Mobile::onExiting()
+{
+    rt::log("APP EXITING!");
+    SoundController::suspendAudio();
+    rt::runtime().sound->stopAll();
+}
 
 void QW_Mobile::onDeactivate()
 {

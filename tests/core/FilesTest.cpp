@@ -13,7 +13,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <fstream>
+#include <thread>
 
 using namespace rt;
 using testing::ElementsAre;
@@ -128,6 +130,14 @@ TEST_F(FilesTest, AFolderIsLockedAsLongAsItsOwnerLives)
     const FolderLock ours(folder / "storage");
     EXPECT_FALSE(ours.isTaken());
     EXPECT_TRUE(FolderLock(folder / "storage").isTaken());
+
+    auto leaving = std::make_unique<FolderLock>(folder / "elsewhere");
+    leaving->announceLeaving();
+    const std::jthread end([&leaving] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(120));
+        leaving.reset();
+    });
+    EXPECT_FALSE(FolderLock(folder / "elsewhere").isTaken());
     close(ready[0]);
     close(ready[1]);
 }

@@ -107,6 +107,16 @@ void FrameLoop::run()
     }
 }
 
+void FrameLoop::runUnseen(const std::function<bool()>& isDone)
+{
+    constexpr double LONGEST_PAUSE_MS = 20;
+    mWindow->hide();
+    while (!isDone()) {
+        mRuntime.loop->waitForPost(LONGEST_PAUSE_MS);
+        mRuntime.loop->runDue();
+    }
+}
+
 Image FrameLoop::screenshot()
 {
     // Twice: what was growing until now is sharp then.

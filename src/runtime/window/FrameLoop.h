@@ -4,6 +4,7 @@
 #include "runtime/display/Image.h"
 #include "runtime/gpu/GlPicture.h"
 
+#include <functional>
 #include <memory>
 
 namespace rt {
@@ -23,7 +24,8 @@ public:
     ~FrameLoop();
 
     void runFrame();
-    void run(); // frames at the stage's rate until the game exits
+    void run();                                          // frames at the stage's rate until the game exits
+    void runUnseen(const std::function<bool()>& isDone); // without window and frames
 
     Image screenshot(); // the whole window as it was drawn last
     const AtlasPainter& painter() const { return *mPainter; }

@@ -44,6 +44,7 @@ public:
     bool isShown() const override { return mShown; }
     void deliverInput(Runtime& runtime, const Matrix2D& toStage) override;
     void swap() override { SDL_GL_SwapWindow(mWindow); }
+    void hide() override { SDL_HideWindow(mWindow); }
     bool takeUncovered() override { return std::exchange(mUncovered, false); }
 
 private:

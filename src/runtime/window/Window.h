@@ -20,6 +20,7 @@ public:
     // Hands on what the player did since the last time; `toStage` turns pixels into stage coordinates.
     virtual void deliverInput(Runtime& runtime, const Matrix2D& toStage) {}
     virtual void swap() {}
+    virtual void hide() {}
 };
 
 // A window on the screen. Throws std::runtime_error saying what is missing.

@@ -134,12 +134,17 @@ rt::Point GameSide::place(const std::string& target)
 void GameSide::frame()
 {
     if (mRuntime->exitRequested) return;
-    mClock->advance(1000 / mRuntime->stage->frameRate);
-    mWire.send(Json::object({{"clock", mClock->now()}}));
-    mRuntime->loop->runDue();
+    pass();
     watch(false); // the picture is drawn only for a shot
     mRuntime->stage->runFrame();
     settle();
+}
+
+void GameSide::pass()
+{
+    mClock->advance(1000 / mRuntime->stage->frameRate);
+    mWire.send(Json::object({{"clock", mClock->now()}}));
+    mRuntime->loop->runDue();
 }
 
 void GameSide::watch(bool isWatched)
@@ -386,6 +391,10 @@ Json GameSide::end(const Json&)
 {
     mRuntime->exit();
     settle();
+    while (!mSession->mayEnd()) {
+        pass();
+        settle();
+    }
     mSession.reset();
     mIsOver = true;
     return true;

@@ -33,6 +33,7 @@ private:
     static const std::vector<Command>& commands();
 
     rt::Point place(const std::string& target); // of a clip, a point, or "@object" of the room
+    void pass();                                // a frame's time, without the frame
     void frame();
     void settle(); // until nothing is under way but what the server holds back
 

@@ -19,6 +19,9 @@ constexpr double SAVE_DELAY_MS = 1000;
 UserStorage::UserStorage() : mSaveTimer(*rt::runtime().loop, SAVE_DELAY_MS, 1)
 {
     mSaveTimer.onTick(this, [this] { saveUserDataNow(); });
+    rt::runtime().listen("exiting", this, [this](rt::Event&) {
+        if (mSaveTimer.running()) saveUserDataNow();
+    });
 }
 
 void UserStorage::saveUserData() { mSaveTimer.restart(); }
