@@ -39,6 +39,7 @@ void RoomTravel::init(Handlers handlers)
                                    &Self::onRequestEnterPrivateRoom);
     GlobalEvents::addEventListener(Stage3DReady::STAGE_3D_READY, this, &Self::onStage3DReady);
     QWBackend::rooms()->addEventListener(RoomEvents::ROOM_DATA_LOADED, this, &Self::onRoomDataLoaded);
+    ModalDialogsManager::addEventListener(ModalDialogEvents::MODAL_DIALOG_CLOSED, this, &Self::onWindowsClosed);
 }
 
 // --- the request
@@ -95,6 +96,15 @@ void RoomTravel::showVenueLoadingScreen(const std::string& roomName)
     Utilities::showText(*mVenueLoadingSymbol, "title.travelingTF",
                         StringsTranslator::getString(StringTable::LOADING_VENUE_MESSAGE, {{"VENUE", roomName}}));
     ModalDialogsManager::showLoading(mVenueLoadingSymbol);
+}
+
+// A window that opened on the way has taken the loading screen away.
+void RoomTravel::onWindowsClosed()
+{
+    rt::runtime().loop->post(this, [this] {
+        const bool isOnTheWay = mEntry && !mIsComplete;
+        if (isOnTheWay && !ModalDialogsManager::isModalActive()) ModalDialogsManager::showLoading(mVenueLoadingSymbol);
+    });
 }
 
 void RoomTravel::leaveRoom(const std::string& nextRoom)

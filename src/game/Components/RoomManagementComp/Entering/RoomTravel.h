@@ -33,6 +33,7 @@ private:
     void requestRoom(const JoinRoomRequest& request);
     void joinRoom(const JoinRoomRequest& request);
     void enterRoom(const JoinRoomRequest& request);
+    void onWindowsClosed();
     void leaveRoom(const std::string& nextRoom);
     void showVenueLoadingScreen(const std::string& roomName);
     void arrive(std::unique_ptr<RoomScene> scene);
