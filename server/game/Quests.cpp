@@ -95,7 +95,7 @@ double communityProgress(const Call& call)
 
 } // namespace
 
-// A daily quest ends at midnight, though it is forgotten at the next login only.
+// A daily quest ends at midnight, though it is forgotten only when the game asks for the next ones.
 static bool hasEnded(const Call& call, const Quest& quest)
 {
     constexpr double TOLERANCE_MS = 60e3; // a command is under way for a while
@@ -172,7 +172,12 @@ Json questState(const Call& call)
                          {"communityQuestProgress", communityProgress(call)}});
 }
 
-void commands::requestQuests(Call& call) { call.reply("quests", "loadQuests", questState(call)); }
+// The game asks when a new day has begun: what it did before has been told by then.
+void commands::requestQuests(Call& call)
+{
+    forgetDailyQuests(call);
+    call.reply("quests", "loadQuests", questState(call));
+}
 
 void commands::activateQuest(Call& call)
 {

@@ -169,10 +169,10 @@ TEST_F(DailyQuestsTest, TheWindowThatStartsFirstAndIsNotOverCounts)
     commands.clear();
     run(98'000);
     EXPECT_THAT(told, testing::Not(testing::Contains("expired a")));
-    run(2'500);
+    run(3'500);
     EXPECT_THAT(told, testing::Contains("expired a"));
     EXPECT_THAT(available(), IsEmpty());
-    EXPECT_THAT(questCommands(), ElementsAre("activateQuest a false"));
+    EXPECT_THAT(questCommands(), ElementsAre("activateQuest a false", "requestQuests"));
 }
 
 TEST_F(DailyQuestsTest, OneThatHasEndedCantBeCompleted)

@@ -104,6 +104,7 @@ void QuestController::markAsNewQuest(const std::string& questId, bool isNew)
 {
     if (isNew) {
         mNewQuests.insert(questId);
+        mActivatedQuests.erase(questId); // a daily quest of the day before
         return;
     }
     IQuest* quest = QWBackend::quests()->getQuestByID(questId);

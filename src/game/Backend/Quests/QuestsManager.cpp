@@ -60,8 +60,9 @@ bool isSpent(const BaseCondition& condition)
 
 } // namespace
 
-QuestsManager::QuestsManager()
+QuestsManager::QuestsManager() : mNextDay(*rt::runtime().loop, 0, 1)
 {
+    mNextDay.onTick(this, [] { PHPLayer::fetchUrl(QuestsPHP::createLoadQuests()); });
     // Conditions count what these know as soon as they begin.
     mManagerSync.addManager(Core::rooms());
     mManagerSync.addManager(Core::items());
@@ -76,6 +77,7 @@ void QuestsManager::handle_loadQuests(const loadQuestsMessage& reply)
     mReply = reply;
     mReplyTime = rt::runtime().clock->now();
     mSavedConditions = SavedConditions(reply.conditions());
+    if (isReady()) beginNewDay();
 }
 
 void QuestsManager::onInitManager()
@@ -85,8 +87,35 @@ void QuestsManager::onInitManager()
     updateTiers();
     completeWhatWasInterrupted(); // before what comes next, which the server refuses until then
     updateAvailableQuests(true);
+    waitForNextDay();
     Core::userLevel()->addEventListener(UserLevelEvents::LEVEL_UP_EVENT, this, &QuestsManager::onLevelUp);
     Core::rooms()->addEventListener(RoomEvents::ROOM_DATA_LOADED, this, &QuestsManager::onRoomDataLoaded);
+}
+
+void QuestsManager::beginNewDay()
+{
+    const auto windows = readDailyWindows(mReply.dailyQuestsTimes()["Times"], getCurrentServerTime());
+    for (const auto& [questId, window] : windows)
+        if (Quest* quest = mBook.find(questId); quest && quest->renew(window)) {
+            mCompleted.erase(quest);
+            std::erase(mAvailable, quest);
+        }
+    updateTiers();
+    updateAvailableQuests();
+    waitForNextDay();
+}
+
+// Those of the day before have expired by then.
+void QuestsManager::waitForNextDay()
+{
+    constexpr double MOMENT_MS = 1000;
+    std::optional<double> secondsLeft;
+    for (const auto& quest : mBook.quests())
+        if (quest->isDailyQuest() && quest->secondsLeft() > 0)
+            secondsLeft = std::min(secondsLeft.value_or(quest->secondsLeft()), quest->secondsLeft());
+    if (!secondsLeft) return;
+    mNextDay.setPeriod(*secondsLeft * 1000 + MOMENT_MS);
+    mNextDay.restart();
 }
 
 void QuestsManager::applySavedProgress()

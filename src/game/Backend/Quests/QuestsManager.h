@@ -61,6 +61,9 @@ private:
     void applySavedProgress();
     void completeWhatWasInterrupted();
 
+    void beginNewDay();
+    void waitForNextDay();
+
     void updateAvailableQuests(bool isFirst = false);
     void open(Quest& quest, bool isFirst);
     void activateConditions(const Quest& quest);
@@ -75,6 +78,7 @@ private:
     std::vector<Quest*> mAvailable;
     std::unordered_set<const IQuest*> mCompleted; // their rewards have been paid
     std::vector<Quest*> mExpiredAtLogin;
+    rt::Timer mNextDay;
 
     loadQuestsMessage mReply{nullptr};
     double mReplyTime = 0; // by the clock

@@ -25,20 +25,21 @@ constexpr double NEXT_WINDOW_MS = 100; // within which another window may follow
 QuestComplete::QuestComplete(std::shared_ptr<rt::MovieClip> popUp, std::shared_ptr<rt::MovieClip> dailyPopUp)
     : mPopUp(std::move(popUp), [this] { onClosed(); }), mDailyPopUp(std::move(dailyPopUp), [this] { onClosed(); })
 {
-    GlobalEvents::listen(QuestCompleteEvent::QUEST_QUEST_COMPLETE, this,
-                         [this](rt::Event& event) { add(dynamic_cast<QuestCompleteEvent&>(event).quest()); });
+    GlobalEvents::listen(QuestCompleteEvent::QUEST_QUEST_COMPLETE, this, [this](rt::Event& event) {
+        add({&dynamic_cast<QuestCompleteEvent&>(event).quest(), false});
+    });
     QWBackend::quests()->listen(QuestsEvents::QUEST_EXIPRED, this, [this](rt::Event& event) {
         const auto& expired = dynamic_cast<QuestExpiredEvent&>(event);
-        if (expired.timeEnded()) add(expired.quest());
+        if (expired.timeEnded()) add({&expired.quest(), true});
     });
     GlobalEvents::addEventListener(RoomEvent::ROOM_LOADED, this, &QuestComplete::onRoomLoaded);
     ModalDialogsManager::addEventListener(ModalDialogEvents::MODAL_DIALOG_CLOSED, this,
                                           &QuestComplete::onWindowsClosed);
 }
 
-void QuestComplete::add(const IQuest& quest)
+void QuestComplete::add(Ended ended)
 {
-    mWaiting.push_back(&quest);
+    mWaiting.push_back(ended);
     if (mShown) return;
     if (ModalDialogsManager::isModalActive())
         mWaitsForWindows = true;
@@ -65,13 +66,14 @@ void QuestComplete::onWindowsClosed()
 void QuestComplete::showNext()
 {
     if (mShown || mWaiting.empty()) return;
-    const IQuest& quest = *mWaiting.back();
+    const auto [ended, hasExpired] = mWaiting.back();
+    const IQuest& quest = *ended;
     mWaiting.pop_back();
     SoundController::playSoundEffect(SoundController::SFX_QUEST_COMPLETE);
     mShown = quest.isDailyQuest() ? &mDailyPopUp : &mPopUp;
     if (!quest.isDailyQuest())
         mPopUp.activate(quest);
-    else if (quest.secondsLeft() <= 0)
+    else if (hasExpired)
         mDailyPopUp.expired(quest);
     else
         mDailyPopUp.complete(quest);

@@ -12,7 +12,12 @@ public:
     QuestComplete(std::shared_ptr<rt::MovieClip> popUp, std::shared_ptr<rt::MovieClip> dailyPopUp);
 
 private:
-    void add(const IQuest& quest);
+    struct Ended {
+        const IQuest* quest;
+        bool hasExpired; // or is complete
+    };
+
+    void add(Ended ended);
     void showUnlessWindows();
     void showNext();
     void onClosed();
@@ -22,7 +27,7 @@ private:
     QuestCompleteUI mPopUp;
     DailyQuestUI mDailyPopUp;
     QuestCompleteUI* mShown = nullptr; // one of them
-    std::vector<const IQuest*> mWaiting;
+    std::vector<Ended> mWaiting;
     bool mWaitsForWindows = false;
 };
 

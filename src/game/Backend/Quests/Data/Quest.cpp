@@ -134,6 +134,15 @@ void Quest::startExipreTimer()
     mExpiryTimer.restart();
 }
 
+bool Quest::renew(QuestWindow window)
+{
+    if (!mWindow || mWindow->start == window.start) return false;
+    mWindow = window;
+    for (const auto& goal : mGoals)
+        for (const auto& condition : goal->conditions()) condition->forget();
+    return true;
+}
+
 const ContextualState* Quest::getActiveContextualState(const std::string& roomName, const std::string& objectId) const
 {
     if (isExpired() || mTierLock) return nullptr;

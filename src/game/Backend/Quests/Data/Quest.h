@@ -68,7 +68,8 @@ public:
     void setTierLock(bool locked) { mTierLock = locked; }
     double secondsLeft() const override;
     bool isExpired() const { return isDailyQuest() && secondsLeft() <= 0; }
-    void startExipreTimer(); // tells the quests manager when the time is over
+    void startExipreTimer();        // tells the quests manager when the time is over
+    bool renew(QuestWindow window); // a daily quest, for another day; false when it is the same one
 
     const ContextualState* getActiveContextualState(const std::string& roomName,
                                                     const std::string& objectId) const override;
@@ -86,7 +87,7 @@ private:
     const std::string mPrizeName, mPrizeImage, mRewardIcon, mTokenIcon;
     const unsigned mMinLevel;
     const bool mIsLocked;
-    const std::optional<QuestWindow> mWindow;
+    std::optional<QuestWindow> mWindow;
     std::vector<std::string> mDepends;
     std::vector<std::unique_ptr<QuestGoal>> mGoals;
     std::vector<IQuestGoal*> mGoalList;

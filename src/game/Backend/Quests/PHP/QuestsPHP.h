@@ -20,7 +20,7 @@ public:
     // Not active: daily quests whose time is over, with "," between their ids.
     static PHPCommand createActivateQuestsURL(const std::string& questId, bool active);
     static PHPCommand createCompleteQuestURL(const std::string& questId, bool didGetBonus);
-    static PHPCommand createLoadQuests(); // unneeded so far: the login brings them
+    static PHPCommand createLoadQuests(); // of a new day; the login brings those of the first
     // At most five commands.
     static PHPCommand createTransactionalURL(const std::vector<PHPCommand>& commands);
 };

@@ -111,6 +111,13 @@ void BaseCondition::markCompleteByServer()
     stopCounting();
 }
 
+void BaseCondition::forget()
+{
+    stopCounting();
+    mComplete = false;
+    mCurrentStep = 0;
+}
+
 void BaseCondition::reopen()
 {
     mComplete = false;

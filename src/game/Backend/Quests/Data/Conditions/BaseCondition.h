@@ -45,6 +45,7 @@ public:
 
     // Tells nobody.
     void markCompleteByServer();
+    void forget();                              // a new day begins
     void reopen();                              // what it counted is no longer there
     void stopCounting() { mListening.reset(); } // it is complete, or its quest has ended
 
