@@ -64,9 +64,9 @@ void QuestCompleteUI::keepClearOfPlayer()
     rt::Rect body = CharacterView::areaAt({player->x(), player->y()});
     body = {body.x + body.width / 4, body.y, body.width / 2, body.height}; // there is air beside it
     const rt::Rect person = onStage(*AppKernel::room()->roomTopLayer(), body);
-    const auto units = ConfigurationManager::getValueForDevice;
+    const double unit = ConfigurationManager::deviceScaleFactor();
     const rt::Rect free = freeScreen(),
-                   card = onStage(*mClip, {units(CARD.x), units(CARD.y), units(CARD.width), units(CARD.height)});
+                   card = onStage(*mClip, {CARD.x * unit, CARD.y * unit, CARD.width * unit, CARD.height * unit});
     for (const rt::Point place : {rt::Point{card.x, card.y}, {free.right() - card.width, card.y}, {card.x, free.y}}) {
         if (person.intersects({place.x, place.y, card.width, card.height})) continue;
         const rt::Point origin = mClip->localToGlobal({});
