@@ -14,7 +14,9 @@ TEST_F(MistTest, CoversItsCellOnEveryDevice)
     for (const char* device : {"google", "googleHD", "googlephone"}) {
         ConfigurationManager::setDevice(device);
         const GloomCellMist mist({true, true, false, false});
-        EXPECT_EQ(mist.width(), 6 * ConfigurationManager::TILE_WIDTH()) << device;
-        EXPECT_EQ(mist.height(), 3 * ConfigurationManager::TILE_WIDTH()) << device;
+        const double width = 6 * ConfigurationManager::TILE_WIDTH(), height = width / 2;
+        // A hair more, so that no line shows between neighbours.
+        EXPECT_TRUE(mist.width() >= width && mist.width() < width * 1.01) << device << ": " << mist.width();
+        EXPECT_TRUE(mist.height() >= height && mist.height() < height * 1.01) << device << ": " << mist.height();
     }
 }
