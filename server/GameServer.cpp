@@ -6,6 +6,7 @@
 #include "http/RequestLog.h"
 
 #include "runtime/data/Text.h"
+#include "runtime/loop/Log.h"
 
 #include <algorithm>
 #include <atomic>
@@ -106,7 +107,9 @@ void GameServer::Parts::handle(const httplib::Request& http, const std::string& 
         if (fault) faultName = fault->name();
         if (!fault || !fail(*fault, response)) route(request, response);
     } catch (const std::exception& error) {
-        response.status = 400;
+        rt::log("failed " + rt::firstCharacters(request.path, LONGEST_WORD) + ": " + error.what());
+        const bool isClientsFault = dynamic_cast<const std::invalid_argument*>(&error);
+        response.status = isClientsFault ? 400 : 500;
         response.set_content(std::string(error.what()) + "\n", "text/plain");
     }
     log.write(options.now(), request, response.status < 0 ? 200 : response.status, faultName);

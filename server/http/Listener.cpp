@@ -11,6 +11,7 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr std::size_t MOST_CONNECTIONS = 900;   // a process may open 1024 files as a rule
+constexpr int MOST_OF_ONE_ADDRESS = 300;        // where several may play; a game takes 30
 constexpr int MOST_REQUESTS = 100'000;          // on one connection
 constexpr std::chrono::seconds LONGEST_WAIT{1}; // for its next one
 
@@ -42,6 +43,32 @@ httplib::Server::HandlerResponse refuseExcess(const httplib::Request& request, h
 
 } // namespace
 
+// Counts among the connections of its address.
+class Listener::Guest {
+public:
+    Guest(Listener& listener, const Connection& connection) : mListener(listener)
+    {
+        int port = 0;
+        connection.get_remote_ip_and_port(mAddress, port);
+        std::lock_guard lock(mListener.mMutex);
+        mIsWelcome = ++mListener.mConnections[mAddress] <= MOST_OF_ONE_ADDRESS;
+    }
+    ~Guest()
+    {
+        std::lock_guard lock(mListener.mMutex);
+        const auto count = mListener.mConnections.find(mAddress);
+        if (--count->second == 0) mListener.mConnections.erase(count);
+    }
+    Guest(const Guest&) = delete;
+    Guest& operator=(const Guest&) = delete;
+    bool isWelcome() const { return mIsWelcome; }
+
+private:
+    Listener& mListener;
+    std::string mAddress;
+    bool mIsWelcome = false;
+};
+
 Listener::Listener()
 {
     set_pre_routing_handler(refuseExcess);
@@ -66,6 +93,8 @@ int Listener::bind(const std::string& host, int port)
 bool Listener::process_and_close_socket(socket_t socket)
 {
     Connection connection(socket);
+    const Guest guest(*this, connection);
+    if (!guest.isWelcome()) return false;
     const auto hasRequest = [&] {
         for (auto waited = 0ms; waited < LONGEST_WAIT && svr_sock_ != INVALID_SOCKET; waited += 50ms)
             if (connection.awaitRequest(50ms)) return true;

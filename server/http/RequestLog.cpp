@@ -2,6 +2,7 @@
 
 #include "runtime/data/Json.h"
 #include "runtime/data/Text.h"
+#include "runtime/loop/Log.h"
 
 #include <array>
 #include <filesystem>
@@ -81,7 +82,8 @@ void RequestLog::write(double time, const Request& request, int status, const st
             std::filesystem::rename(mName, mName + ".old", error);
             open();
         }
-        mFile << line.dump() << std::endl;
+        mFile.clear(); // the disk may have been full for a while
+        mFile << rt::escapeControls(line.dump()) << std::endl;
     }
     if (mListener) mListener(request, status);
 }

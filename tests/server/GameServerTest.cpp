@@ -5,11 +5,13 @@
 #include "runtime/data/Json.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Zip.h"
+#include "runtime/loop/Log.h"
 
 #include <gmock/gmock.h>
 #include <httplib.h>
 
 #include <atomic>
+#include <fstream>
 #include <thread>
 
 using namespace server;
@@ -182,10 +184,39 @@ TEST_F(GameServerTest, SlowAndEndlessClientsHoldUpNobody)
     EXPECT_EQ(client().Post(login, registration, form)->status, 200);
 }
 
+TEST_F(GameServerTest, ManyConnectionsOfOneAddressHoldUpNoOther)
+{
+    std::vector<std::unique_ptr<Dawdler>> dawdlers;
+    for (int i = 0; i < 350; ++i) dawdlers.push_back(std::make_unique<Dawdler>(server->port(), "POST /Code/"));
+    httplib::Client other = client();
+    other.set_interface("127.0.0.2");
+    other.set_read_timeout(5);
+    const auto answer = other.Get("/cdn/big.bin");
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->status, 200);
+    EXPECT_FALSE(client().Get("/cdn/big.bin"));
+}
+
 TEST_F(GameServerTest, ReportsArriveAsTheyWereWritten)
 {
-    client().Get("/report.html?report=" + rt::percentEncode("Tür 100%"));
-    EXPECT_THAT(rt::readTextFile(options.log).value_or(""), testing::HasSubstr("Tür 100%"));
+    client().Get("/report.html?report=" + rt::percentEncode("Tür 100%\x7f\n\xC2\x9B"));
+    EXPECT_THAT(rt::readTextFile(options.log).value_or(""), testing::HasSubstr(R"(Tür 100%\u007f\n\u009b")"));
+}
+
+TEST_F(GameServerTest, TheLogSaysWhyARequestFailed)
+{
+    std::string logged;
+    rt::setLogSink([&](std::string_view line) { logged += line; });
+    server->stop();
+    server = std::make_unique<GameServer>(options);
+    client().Post(login, registration, form);
+    for (const auto& file : std::filesystem::directory_iterator(options.data)) {
+        std::fstream damaged(file.path(), std::ios::in | std::ios::out | std::ios::binary);
+        damaged.seekp(4096) << std::string(std::filesystem::file_size(file) - 4096, '\xff');
+    }
+    client().Post(login, registration, form);
+    rt::setLogSink(nullptr);
+    EXPECT_THAT(logged, testing::HasSubstr("player database"));
 }
 
 TEST_F(GameServerTest, StopsAndComesBackAtTheSamePort)

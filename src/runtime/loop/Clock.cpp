@@ -1,16 +1,25 @@
 #include "runtime/loop/Clock.h"
 
 #include <chrono>
+#include <ctime>
 
 namespace rt {
 
 namespace {
-std::int64_t steadyNs() { return std::chrono::steady_clock::now().time_since_epoch() / std::chrono::nanoseconds(1); }
+
+// Since the computer was started. Unlike the steady clock it goes on while the computer sleeps.
+std::int64_t uptimeNs()
+{
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return time.tv_sec * 1'000'000'000LL + time.tv_nsec;
+}
+
 } // namespace
 
-RealClock::RealClock() : mStartNs(steadyNs()) {}
+RealClock::RealClock() : mStartNs(uptimeNs()) {}
 
-double RealClock::now() const { return static_cast<double>((steadyNs() - mStartNs) / 1000) / 1000.0; }
+double RealClock::now() const { return static_cast<double>((uptimeNs() - mStartNs) / 1000) / 1000.0; }
 
 double RealClock::utc() const
 {
