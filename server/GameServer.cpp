@@ -80,7 +80,7 @@ struct GameServer::Parts {
 
     void handle(const httplib::Request& http, const std::string& body, httplib::Response& response);
     void route(const Request& request, httplib::Response& response);
-    bool fail(const Fault& fault, httplib::Response& response);
+    bool fail(const Fault& fault, const Request& request, httplib::Response& response);
     void holdBack(double ms);
 
     Options options;
@@ -105,7 +105,7 @@ void GameServer::Parts::handle(const httplib::Request& http, const std::string& 
             request.commands = combinedCommands({request.path.substr(request.path.rfind('/') + 1), request.parameters});
         const auto fault = request.path.starts_with("/control/") ? std::nullopt : faults.next(request);
         if (fault) faultName = fault->name();
-        if (!fault || !fail(*fault, response)) route(request, response);
+        if (!fault || !fail(*fault, request, response)) route(request, response);
     } catch (const std::exception& error) {
         rt::log("failed " + rt::firstCharacters(request.path, LONGEST_WORD) + ": " + error.what());
         const bool isClientsFault = dynamic_cast<const std::invalid_argument*>(&error);
@@ -134,7 +134,7 @@ void GameServer::Parts::route(const Request& request, httplib::Response& respons
 }
 
 // True when the fault is the whole answer.
-bool GameServer::Parts::fail(const Fault& fault, httplib::Response& response)
+bool GameServer::Parts::fail(const Fault& fault, const Request& request, httplib::Response& response)
 {
     switch (fault.kind) {
     case Fault::Kind::delay: holdBack(std::stod(fault.value)); return false;
@@ -143,6 +143,11 @@ bool GameServer::Parts::fail(const Fault& fault, httplib::Response& response)
     case Fault::Kind::error:
         response.set_content(fatalError(fault.value.empty() ? "GENERIC_ERROR" : fault.value, "fault"),
                              "application/json");
+        break;
+    case Fault::Kind::lose: // carries it out, but nobody hears of it
+        route(request, response);
+        response.body.clear();
+        response.status = 502;
         break;
     case Fault::Kind::drop: // ends the connection after promising more
         response.set_content_provider(1000, "application/json",

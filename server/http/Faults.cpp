@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-constexpr std::array KINDS{"drop", "delay", "error", "garbage", "status"};
+constexpr std::array KINDS{"drop", "delay", "error", "garbage", "lose", "status"};
 
 } // namespace
 
@@ -19,7 +19,7 @@ Fault Fault::parse(const std::string& kind, const std::string& value)
             throw std::invalid_argument("fault '" + kind + "' has the value '" + value + "', expected a number");
         return fault;
     }
-    throw std::invalid_argument("unknown fault '" + kind + "', expected drop, delay, error, garbage or status");
+    throw std::invalid_argument("unknown fault '" + kind + "', expected drop, delay, error, garbage, lose or status");
 }
 
 std::string Fault::name() const

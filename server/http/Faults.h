@@ -10,7 +10,7 @@ namespace server {
 
 // What the server does wrong on command.
 struct Fault {
-    enum class Kind { drop, delay, error, garbage, status };
+    enum class Kind { drop, delay, error, garbage, lose, status };
     Kind kind = Kind::drop;
     std::string value; // milliseconds, error code or HTTP status
 

@@ -147,7 +147,7 @@ void Journey::forget(Words&)
 
 void Journey::fail(Words& words)
 {
-    // fail [next [N] | every N | always] [drop | garbage | delay MS | status N | error CODE] PATTERN
+    // fail [next [N] | every N | always] [drop | lose | garbage | delay MS | status N | error CODE] PATTERN
     server::Parameters values;
     if (words.take("next")) {
         values.add("count", rt::numberToText(words.takeNumber().value_or(1)));
@@ -157,10 +157,10 @@ void Journey::fail(Words& words)
     } else if (words.take("always")) {
         values.add("count", "0");
     }
-    for (const char* kind : {"drop", "garbage", "delay", "status", "error"})
+    for (const char* kind : {"drop", "lose", "garbage", "delay", "status", "error"})
         if (words.take(kind)) {
             values.add("kind", kind);
-            const bool hasValue = std::string_view(kind) != "drop" && std::string_view(kind) != "garbage";
+            const bool hasValue = std::string_view("delay status error").find(kind) != std::string_view::npos;
             if (hasValue) values.add("value", words.next("the fault's value"));
             break;
         }
