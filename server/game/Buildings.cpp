@@ -12,7 +12,6 @@ namespace {
 
 using rt::Json;
 
-constexpr double TOLERANCE_MS = 5000;       // the game's clock starts an operation a little earlier
 constexpr std::size_t MOST_BUILDINGS = 600; // more than the safehouse has tiles
 constexpr int MOST_TUTORIAL_HARVESTS = 10;  // each start plays the tutorial anew
 
@@ -195,7 +194,7 @@ void commands::harvest(Call& call)
     if (!production) throw Failure("ERROR_NOT_INTERACTABLE");
 
     const bool isReady =
-        building.operation == operation && operationEnds(call.player, building) <= call.now + TOLERANCE_MS;
+        building.operation == operation && operationEnds(call.player, building) <= call.now + TRANSIT_MS;
     const std::int64_t energy = building.level > 0 ? std::max<std::int64_t>(0, item.harvestEnergy) : 0;
     if (!isReady || !call.pay({{"energy", energy}})) {
         call.tell("energy");

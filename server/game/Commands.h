@@ -4,6 +4,9 @@
 
 namespace server {
 
+// Commands are under way for a while: what the game starts began a little earlier.
+constexpr double TRANSIT_MS = 5000;
+
 struct CommandEntry {
     const char* script;
     const char* action; // value of "action" or "request"

@@ -41,13 +41,11 @@ void commands::spendPoint(Call& call)
 
 namespace {
 
-constexpr double TOLERANCE_MS = 5000; // commands are under way for a while
-
 // When the item was last due to grow; one interval later at most when the game was ahead.
 double& lastRenewal(Call& call, const std::string& item, const Renewable& rule)
 {
     double& renewed = call.player.renewed.try_emplace(item, call.now).first->second;
-    const bool wasClockAhead = renewed > call.now + rule.seconds * 1000 + TOLERANCE_MS;
+    const bool wasClockAhead = renewed > call.now + rule.seconds * 1000 + TRANSIT_MS;
     if (wasClockAhead) renewed = call.now;
     return renewed;
 }
@@ -67,7 +65,7 @@ std::int64_t takeDueTimes(Call& call, const std::string& item, const Renewable& 
 bool takeNextTime(Call& call, const std::string& item, const Renewable& rule)
 {
     double& renewed = lastRenewal(call, item, rule);
-    if (rule.seconds <= 0 || renewed > call.now + TOLERANCE_MS) return false;
+    if (rule.seconds <= 0 || renewed > call.now + TRANSIT_MS) return false;
     renewed += rule.seconds * 1000;
     return true;
 }
@@ -95,7 +93,7 @@ void commands::requestRenew(Call& call)
     for (const auto& [item, rule] : call.world.renewables) {
         const double interval = rule.seconds * 1000;
         double& expected = call.player.expected[item];
-        const bool isEarly = expected > call.now + TOLERANCE_MS && expected <= call.now + interval + TOLERANCE_MS;
+        const bool isEarly = expected > call.now + TRANSIT_MS && expected <= call.now + interval + TRANSIT_MS;
         if (isEarly || call.player.isFull(item)) continue;
         expected = (std::abs(call.now - expected) < interval ? expected : call.now) + interval;
         std::int64_t times = takeDueTimes(call, item, rule);

@@ -24,8 +24,6 @@
 namespace game {
 namespace {
 
-bool isOwned(const ClothingItemData& item) { return QWBackend::inventory()->getItemCount(item.itemId()) > 0; }
-
 double priceIn(const ClothingItemData& item, const char* currency)
 {
     const auto price = item.price().find(currency);
@@ -39,14 +37,19 @@ bool wears(const CharacterDescription& look, const std::string& itemId)
 
 } // namespace
 
+bool IAvatarCustomization::isOwned(const ClothingItemData& item)
+{
+    return QWBackend::inventory()->getItemCount(item.itemId()) > 0;
+}
+
 // Featured things first, then what the player has, then what is easiest to get.
 AvatarCustomization::Clothes& AvatarCustomization::sortedClothes()
 {
     Clothes& clothes = AppKernel::characterCustomization()->getClothingItems(mCollection, mGender);
     std::ranges::sort(clothes, {}, [](const ClothingItemData* item) {
         // What has no such price comes last.
-        return std::tuple(!item->highlighted(), !isOwned(*item), item->level(), priceIn(*item, "currency"),
-                          priceIn(*item, "hardCurrency"), item->displayName());
+        return std::tuple(!item->highlighted(), !IAvatarCustomization::isOwned(*item), item->level(),
+                          priceIn(*item, "currency"), priceIn(*item, "hardCurrency"), item->displayName());
     });
     return clothes;
 }

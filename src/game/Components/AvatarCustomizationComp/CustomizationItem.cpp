@@ -46,7 +46,6 @@ Price priceOf(const ClothingItemData& item, bool coutureLocked)
     return {};
 }
 
-bool isOwned(const ClothingItemData& item) { return QWBackend::inventory()->getItemCount(item.itemId()) > 0; }
 bool isCoutureLocked(const ClothingItemData& item) { return QWBackend::items()->isSolantheLocked(item.itemId()); }
 
 } // namespace
@@ -89,7 +88,7 @@ void CustomizationItem::activate(const ItemObject& itemData, std::shared_ptr<rt:
 
     setVisible("itemCost", false);
     setVisible("lockedIndication", false);
-    if (isOwned(*mItem)) return;
+    if (mWardrobe.isOwned(*mItem)) return;
     showPrice();
     showLock();
     QWBackend::inventory()->addEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,
@@ -105,7 +104,7 @@ void CustomizationItem::showPrice()
     setVisible("itemCost", true);
     mPriceButton = std::make_shared<KVNButton>(mClip->find<rt::MovieClip>("itemCost"));
     mPriceButton->setClickHandler([this](rt::MouseEvent&) {
-        if (isOwned(*mItem)) return; // tapped twice
+        if (mWardrobe.isOwned(*mItem)) return; // tapped twice
         mWardrobe.selectItem(*mItem, true);
         changed();
     });

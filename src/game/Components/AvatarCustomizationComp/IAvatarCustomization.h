@@ -17,6 +17,7 @@ public:
     virtual void rotateAvatar() = 0;
     virtual void selectItem(const ClothingItemData& item, bool buy) = 0; // tries it on
     virtual bool isWorn(const ClothingItemData& item) const = 0;         // by the character in the window
+    static bool isOwned(const ClothingItemData& item);                   // by the player
     virtual void changeGender(const std::string& gender) = 0;
     virtual void changeSkinColor(const std::string& color) = 0;
     virtual void openMode(const std::string& collection) = 0;
