@@ -133,9 +133,16 @@ void Stage::rollTo(const Node& target)
     raise(MouseEvent::MOUSE_OVER, target);
 }
 
+bool Stage::staysAtPress(Point position)
+{
+    constexpr double MIDDLE = 1.0 / 6; // of a fingertip
+    mAtPress = mAtPress && std::hypot(position.x - mPointer.x, position.y - mPointer.y) < fingertip * MIDDLE;
+    return mAtPress;
+}
+
 void Stage::pointerMove(Point position)
 {
-    if (mZooming) return;
+    if (mZooming || (mButtonDown && staysAtPress(position))) return;
     mPointer = position;
     rollTo(underPointerNow());
     raise(MouseEvent::MOUSE_MOVE, underPointerNow());
@@ -149,7 +156,7 @@ void Stage::pointerDown(Point position)
     mPointer = position;
     rollTo(underPointerNow());
     const Node target = underPointerNow();
-    mButtonDown = true;
+    mButtonDown = mAtPress = true;
     mPressed = target;
     mPressedButton = buttonOf(target.get());
     focusByPress(target);
@@ -168,7 +175,7 @@ void Stage::focusByPress(const Node& pressed)
 void Stage::pointerUp(Point position)
 {
     if (!mButtonDown) return;
-    mPointer = position;
+    if (!staysAtPress(position)) mPointer = position;
     rollTo(underPointerNow());
     const Node target = underPointerNow();
     const Node pressed = std::exchange(mPressed, {}).lock();

@@ -31,7 +31,8 @@ public:
     DisplayObject* nodeAt(Point stagePosition);
     double fingertip = 0; // its width
 
-    // Input as the window (or a test) delivers it. Every event reaches the stage by bubbling.
+    // Input as the window (or a test) delivers it. Every event reaches the stage by bubbling. No finger keeps quite
+    // still: what is pressed counts as moved only once it has left the middle of the fingertip.
     void pointerMove(Point position);
     void pointerDown(Point position);
     void pointerUp(Point position); // "mouseUp", then "click" when press and release hit the same node
@@ -62,11 +63,13 @@ private:
     void rollTo(const Node& target);
     void focusByPress(const Node& pressed);
     void letGo();
+    bool staysAtPress(Point position);
     std::shared_ptr<TextField> typingField() const;
 
     Point mSize;
     Point mPointer;
     bool mButtonDown = false;
+    bool mAtPress = false; // since the button went down
     std::vector<Point> mFingers;
     bool mZooming = false;
     bool mReleasing = false;

@@ -126,10 +126,12 @@ rt::Point Hands::place(const std::string& target) const
 
 void Hands::tap(rt::Point point)
 {
+    const rt::Point slipped{point.x + 2, point.y + 1}; // no finger keeps quite still
     mStage.pointerMove(point);
     mStage.pointerDown(point);
     mFrame();
-    mStage.pointerUp(point);
+    mStage.pointerMove(slipped);
+    mStage.pointerUp(slipped);
     mFrame();
 }
 

@@ -199,7 +199,7 @@ void RoomDisplayManager::drag()
     const rt::Stage& stage = *mBackground->stage();
     const rt::Point pointer = stage.pointer();
     mDragging = pointer.x >= 0 && pointer.y >= 0 && pointer.x <= stage.stageWidth() && pointer.y <= stage.stageHeight();
-    if (!mDragging) return;
+    if (!mDragging) return mPlacement->release(mPrevDragPoint);
     if (mPlacement->isDragging())
         mPlacement->drag(pointer);
     else
