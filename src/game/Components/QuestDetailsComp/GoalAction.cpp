@@ -181,6 +181,10 @@ GoalAction findGoalAction(IQuestDetails& logic, const IQuestGoal& goal)
 GoalAction craftingAction(IQuestDetails& logic, const std::string& workshopType, const std::string& recipe)
 {
     const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(workshopType));
+    // What the recipe needs beside the workshop may have been put away.
+    if (const MiningOption* option = item ? item->getMiningById(recipe) : nullptr)
+        for (const std::string& needed : option->buildings())
+            if (buildingsOf(needed).empty() && isStored(needed)) return openBackpack(logic, "STORAGE", needed);
     const Buildings workshops = buildingsOf(workshopType);
     for (const auto& building : workshops) {
         const auto workshop = std::dynamic_pointer_cast<PrivateRoomCrafting>(building);
