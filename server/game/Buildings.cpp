@@ -39,8 +39,8 @@ std::string position(const Call& call)
                std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
     };
     const std::vector<std::string> parts = rt::split(call.text("extraData1"), ":");
-    const bool isGood = (parts.size() == 3 || parts.size() == 4) && isTile(parts[0]) && isTile(parts[1]) &&
-                        parts[2].size() == 1 && std::string_view("nesw").find(parts[2][0]) != std::string_view::npos;
+    const bool isGood =
+        (parts.size() == 3 || parts.size() == 4) && isTile(parts[0]) && isTile(parts[1]) && isFacing(parts[2]);
     if (!isGood) throw Failure("INCONSISTENT_STATE");
     return parts[0] + ":" + parts[1] + ":" + parts[2];
 }
@@ -108,7 +108,8 @@ void commands::addBuilding(Call& call)
     const std::string id = call.text("objectId");
     const Item& item = itemOf(call, call.text("extraData2"));
     Building building{item.id, position(call)};
-    if (!isGoodId(id) || call.player.buildings.contains(id)) throw Failure("INCONSISTENT_STATE");
+    if (!isGoodId(id) || call.player.buildings.contains(id) || isFoundInTheHouse(call, id))
+        throw Failure("INCONSISTENT_STATE");
 
     const bool isFull = call.player.buildings.size() >= MOST_BUILDINGS ||
                         (!item.roomCaps.empty() && countOf(call.player, item.id) >= item.roomCaps.front());

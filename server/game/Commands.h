@@ -83,8 +83,10 @@ bool isDevice(const std::string& name);
 // Whoever sold it when that was possible finds it in his storage.
 void keepWhatBelongsToTheHouse(Call& call);
 
-bool isUnlocked(const Call& call, const std::string& room); // as the map says
-bool isGoodId(const std::string& id);                       // of something that the game has made
+bool isUnlocked(const Call& call, const std::string& room);      // as the map says
+bool isGoodId(const std::string& id);                            // of something that the game has made
+bool isFacing(const std::string& text);                          // one of the four directions
+bool isFoundInTheHouse(const Call& call, const std::string& id); // a building under the safehouse's fog
 // Drops what the world no longer knows, and waits longer than its rules say.
 void tidyRooms(const World& world, Player& player, double now);
 // When a building can be emptied.

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace server {
 
@@ -86,16 +87,25 @@ void delayFullItems(Call& call)
         if (call.player.isFull(item)) takeDueTimes(call, item, rule);
 }
 
-// The game has let an item grow, without saying which.
+// The game has let an item grow, without saying which: one that is due by its count, or else the next,
+// since a line that was gone tells late when that count began.
 void commands::requestRenew(Call& call)
 {
+    const auto timeLeft = [&call](const std::string& item, const Renewable& rule) {
+        const double left = call.player.expected[item] - call.now;
+        const bool wasClockAhead = left > rule.seconds * 1000 + TRANSIT_MS;
+        return wasClockAhead ? 0 : left;
+    };
+    double shortest = std::numeric_limits<double>::max();
+    for (const auto& [item, rule] : call.world.renewables)
+        if (!call.player.isFull(item)) shortest = std::min(shortest, timeLeft(item, rule));
+
     bool hasGrown = false;
     for (const auto& [item, rule] : call.world.renewables) {
-        const double interval = rule.seconds * 1000;
-        double& expected = call.player.expected[item];
-        const bool isEarly = expected > call.now + TRANSIT_MS && expected <= call.now + interval + TRANSIT_MS;
-        if (isEarly || call.player.isFull(item)) continue;
-        expected = (std::abs(call.now - expected) < interval ? expected : call.now) + interval;
+        const double left = timeLeft(item, rule), interval = rule.seconds * 1000;
+        if (call.player.isFull(item) || left > std::max(shortest, TRANSIT_MS)) continue;
+        const bool keepsTime = left <= TRANSIT_MS && left > -interval;
+        call.player.expected[item] = call.now + interval + (keepsTime ? left : 0);
         std::int64_t times = takeDueTimes(call, item, rule);
         if (times == 0 && takeNextTime(call, item, rule)) times = 1;
         call.player.add({item, times * rule.count});

@@ -95,14 +95,16 @@ const Room& namedRoom(Call& call)
     return *room;
 }
 
-// Whether a reported depletable is one that was asked for, at one of its places.
+// Whether a reported depletable is one that was asked for, at one of its places and facing somewhere.
 bool wasOrdered(const Call& call, const Room& room, const RoomState& state, const Json& made)
 {
     const std::string& key = made["depletable_cat"].asText();
     const std::string& type = made["type"].asText();
     const auto left = state.ordered.find(key);
     const auto spawner = room.spawners.find(key);
-    if (left == state.ordered.end() || left->second <= 0 || spawner == room.spawners.end()) return false;
+    if (left == state.ordered.end() || left->second <= 0 || spawner == room.spawners.end() ||
+        !isFacing(made["dir"].asText()))
+        return false;
     return std::any_of(spawner->second.places.begin(), spawner->second.places.end(), [&](const Spawner::Place& place) {
         return place.x == made["x"].asNumber(-1) && place.y == made["y"].asNumber(-1) &&
                (call.world.isDepletableOf(type, key) || call.world.isDepletableOf(type, place.createType));
@@ -131,6 +133,14 @@ bool isUnlocked(const Call& call, const std::string& room)
 {
     const Room* found = call.world.room(room);
     return found && call.isUnlocked(found->minLevel, found->quest);
+}
+
+bool isFacing(const std::string& text) { return text.size() == 1 && text.find_first_of("nesw") == 0; }
+
+bool isFoundInTheHouse(const Call& call, const std::string& id)
+{
+    const Room* home = call.world.room(content::SAFEHOUSE);
+    return home && std::ranges::find(home->foundBuildings, id, &FoundBuilding::id) != home->foundBuildings.end();
 }
 
 void tellBuildings(Call& call, const std::vector<std::string>& ids)
@@ -219,7 +229,7 @@ void commands::setDepletablesCreationData(Call& call)
         object.type = made["type"].asText();
         object.spawner = made["depletable_cat"].asText();
         object.position = rt::numberToText(made["x"].asNumber()) + ":" + rt::numberToText(made["y"].asNumber()) + ":" +
-                          made["dir"].asText().substr(0, 1);
+                          made["dir"].asText();
         --state.ordered[object.spawner];
         state.objects[id] = std::move(object);
         state.grown = true;

@@ -243,12 +243,14 @@ TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
     const auto renew = [this] {
         return find(ask("renewableItems.php?action=requestRenew"), "updateItemCount")["data"];
     };
+    game->changePlayer(name, [](Player& player) { player.items["energy"] = 3; });
     now += 100e3, login(); // the game counts from here
-    now += 250e3, interact("tree");
-    EXPECT_EQ(renew()["count"].asNumber(), 18);
-    now += 50e3;
-    EXPECT_TRUE(renew().isNull()); // early by the server's clock: taken off the next
-    EXPECT_EQ(renew()["count"].asNumber(), 19);
+    now += 150e3;
+    EXPECT_TRUE(renew().isNull()); // early: taken off the next
+    EXPECT_EQ(renew()["count"].asNumber(), 4);
+    now += 300e3;
+    EXPECT_TRUE(renew().isNull());
+    EXPECT_EQ(renew()["count"].asNumber(), 5);
     game->changePlayer(name, [](Player& player) { player.items["energy"] = 6; });
     now += 299e3; // a little less than an interval later
     EXPECT_TRUE(renew().isNull());
@@ -262,6 +264,12 @@ TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
     interact("tree");
     renew(), renew();
     EXPECT_EQ(count("energy"), 19);
+
+    interact("tree"), interact("tree");
+    now += 5 * 300e3 + 30e3, interact("tree"); // the line was gone for half a minute
+    renew();
+    now += 270e3;
+    EXPECT_TRUE(renew().isNull()); // the game counts as before
 }
 
 TEST_F(GameTest, AClockThatWasAheadStopsNothing)
@@ -467,15 +475,16 @@ TEST_F(GameTest, WhatBelongsToTheHouseComesBackToWhoeverSoldIt)
 
 TEST_F(GameTest, DepletablesGrowWhereTheServerOrderedThem)
 {
-    const auto report = [this](const std::string& id, int x, int y) {
+    const auto report = [this](const std::string& id, int x, int y, const char* dir = "e") {
         const Json list = Json::array({Json::object(
-            {{"id", id}, {"x", x}, {"y", y}, {"dir", "e"}, {"type", "flower"}, {"depletable_cat", "meadow"}})});
+            {{"id", id}, {"x", x}, {"y", y}, {"dir", dir}, {"type", "flower"}, {"depletable_cat", "meadow"}})});
         ask("getWorldObjects.php?action=setDepletablesCreationData&username=" + name +
             "&roomName=Vesk_Bakery&dataArr=" + rt::escape(list.dump()) + "&roomGrow=false");
     };
     const Json order = room("Vesk_Bakery")["depletableCreateOrder"]["data"];
     EXPECT_TRUE(order["firstOrder"].asBool());
     EXPECT_EQ(order["orders"]["meadow"].asNumber(), 2);
+    report("!DEP0", 1, 2, "\xC3\xBC"); // faces nowhere
     report("!DEP1", 1, 2);
     report("!DEP2", 3, 3); // no place for one
     report("!DEP3", 5, 6);
@@ -661,6 +670,7 @@ TEST_F(GameTest, AbsurdValuesAreRefusedAndHarmNobody)
              "interactions.php?request=move&objectId=x&extraData1=1:1:n:" + digits + "x:",
              "interactions.php?request=add&objectId=x&extraData2=mill&extraData1=" + digits + ":1:n",
              std::string("interactions.php?request=add&objectId=x&extraData2=mill&extraData1=1:1:q"),
+             std::string("interactions.php?request=add&objectId=old_organ&extraData2=mill&extraData1=1:1:n"),
              std::string("interactions.php?request=add&objectId=a|b&extraData2=mill&extraData1=1:1:n"),
              "userStorage.php?action=saveData&userData=" + nested,
              std::string(
