@@ -4,7 +4,6 @@
 #include "runtime/Settings.h"
 #include "runtime/loop/Log.h"
 
-#include <algorithm>
 #include <csignal>
 #include <iostream>
 #include <malloc.h>
@@ -44,7 +43,7 @@ int main(int argc, char** argv)
 {
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what hashing a password takes is given back at once
     try {
-        if (std::find(argv + 1, argv + argc, std::string("--help")) != argv + argc) {
+        if (rt::asksForHelp(argc, argv)) {
             std::cout << "usage: gameserver [OPTION]...\nServes the game and its content.\n" << rt::describe(KNOWN);
             return 0;
         }

@@ -5,7 +5,6 @@
 #include "runtime/window/MakeRuntime.h"
 #include "runtime/window/Window.h"
 
-#include <algorithm>
 #include <cstdlib>
 #include <exception>
 #include <iostream>
@@ -29,7 +28,7 @@ constexpr const char* USAGE =
 int main(int argc, char** argv)
 {
     try {
-        if (std::find(argv + 1, argv + argc, std::string("--help")) != argv + argc) {
+        if (rt::asksForHelp(argc, argv)) {
             std::cout << USAGE << rt::describe(OPTIONS);
             return 0;
         }

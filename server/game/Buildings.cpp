@@ -154,7 +154,10 @@ void commands::upgradeBuilding(Call& call)
     Building& building = namedBuilding(call);
     const Item& item = itemOf(call, building.type);
     const auto level = static_cast<std::size_t>(building.level);
-    if (level >= item.upgrades.size()) return item.upgrades.empty() ? void() : call.tell(item.upgrades.front());
+    if (level >= item.upgrades.size()) {
+        if (!item.upgrades.empty()) call.tell(item.upgrades.front()); // the game may have paid for finishing it
+        return;
+    }
     if (!call.pay(item.upgrades[level])) return;
     ++building.level;
     building.previousOperation = call.text("extraData1");

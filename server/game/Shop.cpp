@@ -88,7 +88,10 @@ void commands::buyItem(Call& call)
         return;
     }
     const bool isRefill = item->id == "energyFull" || item->id == "energyHalf";
-    if (isRefill && call.player.isFull("energy")) return call.tell(item->price), call.tell("energy");
+    if (isRefill && call.player.isFull("energy")) {
+        call.tell(item->price);
+        return call.tell("energy");
+    }
     if (!call.pay(costOf(call, *item, count)))
         call.tell(isRefill ? "energy" : item->id);
     else if (isRefill)

@@ -17,6 +17,11 @@ bool isNamed(const CommandLineOption& option, const std::string& word)
 
 } // namespace
 
+bool asksForHelp(int argc, char** argv)
+{
+    return std::find(argv + 1, argv + argc, std::string("--help")) != argv + argc;
+}
+
 std::string describe(std::span<const CommandLineOption> options)
 {
     constexpr std::size_t MEANING_AT = 28;

@@ -12,7 +12,8 @@ struct CommandLineOption {
     std::string meaning;
 };
 
-std::string describe(std::span<const CommandLineOption> options); // for --help
+bool asksForHelp(int argc, char** argv); // with --help
+std::string describe(std::span<const CommandLineOption> options);
 // Throws std::invalid_argument for an unknown option, or one without its value.
 void checkCommandLine(int argc, char** argv, std::span<const CommandLineOption> options);
 

@@ -31,15 +31,15 @@ int experienceOf(const Content& content, const Quest& quest)
 
 class QuestCheck {
 public:
-    QuestCheck(const Content& content, Findings& findings, const std::vector<Quest>& quests, const Quest& quest)
-        : mContent(content), mQuest(quest), mPlace(findings.in(quest.file).at(quest.id))
+    QuestCheck(const Content& content, Findings& findings, const std::vector<Quest>& quests, const Quest& quest,
+               const std::set<std::string>& before)
+        : mContent(content), mQuest(quest), mPlace(findings.in(quest.file).at(quest.id)), mBefore(before)
     {
-        mBefore = ancestorsOf(quests).at(quest.id);
-        for (const Quest& each : quests)
-            if (each.id == quest.id || mBefore.contains(each.id))
-                mLevel = std::max(mLevel, each.element.attribute("minLevel").as_int());
-        for (const Quest& each : quests)
-            if (mBefore.contains(each.id)) mExperience += experienceOf(content, each);
+        for (const Quest& each : quests) {
+            const bool isBefore = before.contains(each.id);
+            if (isBefore) mExperience += experienceOf(content, each);
+            if (isBefore || each.id == quest.id) mLevel = std::max(mLevel, each.element.attribute("minLevel").as_int());
+        }
     }
 
     void run() const
@@ -126,8 +126,8 @@ private:
     const Content& mContent;
     const Quest& mQuest;
     const Findings::Place mPlace;
-    std::set<std::string> mBefore;   // the quests that are complete when it opens
-    int mLevel = 1, mExperience = 0; // that the player has at least by then
+    const std::set<std::string>& mBefore; // the quests that are complete when it opens
+    int mLevel = 1, mExperience = 0;      // that the player has at least by then
 };
 
 } // namespace
@@ -135,7 +135,8 @@ private:
 void checkDeadEnds(const Content& content, Findings& findings)
 {
     const std::vector<Quest> quests = questsOf(content);
-    for (const Quest& quest : quests) QuestCheck(content, findings, quests, quest).run();
+    const auto ancestors = ancestorsOf(quests);
+    for (const Quest& quest : quests) QuestCheck(content, findings, quests, quest, ancestors.at(quest.id)).run();
 }
 
 } // namespace worldpack

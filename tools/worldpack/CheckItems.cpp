@@ -132,9 +132,8 @@ void checkLootTables(const Content& content, Findings& findings)
         const std::string id = table.attribute("id").value();
         const auto place = findings.in("io_loots.xml").at(id);
         place.expect(ids.insert(id).second, "a second table of this name");
-        for (const pugi::xml_node loot : table.children("loot")) {
+        for (const pugi::xml_node loot : table.children("loot"))
             content.checkItem(place, loot.attribute("items").value());
-        }
     }
 }
 

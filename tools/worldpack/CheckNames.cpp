@@ -7,31 +7,26 @@
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
 
+#include <fnmatch.h>
+
 #include <algorithm>
 
 namespace worldpack {
 namespace {
 
 // "*" in the pattern stands for anything but "/".
-bool fits(std::string_view text, std::string_view pattern)
+bool fits(const std::string& text, const std::string& pattern)
 {
-    if (pattern.empty() || pattern.front() != '*')
-        return text.empty() || pattern.empty()
-                   ? text.empty() && pattern.empty()
-                   : text.front() == pattern.front() && fits(text.substr(1), pattern.substr(1));
-    const std::size_t most = std::min(text.find('/'), text.size());
-    for (std::size_t taken = 0; taken <= most; ++taken)
-        if (fits(text.substr(taken), pattern.substr(1))) return true;
-    return false;
+    return fnmatch(pattern.c_str(), text.c_str(), FNM_PATHNAME) == 0;
 }
 
-bool isIn(std::string_view names, std::string_view name)
+bool isIn(std::string_view names, const std::string& name)
 {
     return std::ranges::any_of(rt::split(std::string(names), " "),
                                [&](const std::string& known) { return fits(name, known); });
 }
 
-void checkJson(const Findings::Place& place, std::string_view file, const rt::Json& value, const std::string& path)
+void checkJson(const Findings::Place& place, const std::string& file, const rt::Json& value, const std::string& path)
 {
     for (const rt::Json& item : value.items()) checkJson(place, file, item, path);
     for (const auto& [name, member] : value.members()) {
@@ -47,8 +42,8 @@ void checkJson(const Findings::Place& place, std::string_view file, const rt::Js
 void checkXml(const Findings::Place& place, pugi::xml_node element)
 {
     const std::string name = element.name();
-    const auto* entry = std::ranges::find(XML_ENTRIES, std::string(element.parent().name()) + "/" + name,
-                                          [](const XmlEntry& known) { return std::string(known.element); });
+    const auto* entry =
+        std::ranges::find(XML_ENTRIES, std::string(element.parent().name()) + "/" + name, &XmlEntry::element);
     if (!place.expect(entry != std::end(XML_ENTRIES), "there can't be a <" + name + "> here")) return;
     const std::string id = element.attribute("id").value();
     const auto here = id.empty() ? place : place.at(id);

@@ -9,7 +9,8 @@ namespace worldpack {
 
 // What may stand in one kind of entry, parted by blanks.
 struct JsonEntry {
-    std::string_view file, path, names; // "*" is any name in each of them
+    const char *file, *path; // "*" is any name in each of the three
+    std::string_view names;
 };
 struct XmlEntry {
     std::string_view element, attributes;
@@ -56,6 +57,8 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"npcs.json", "*/*", LOOK},
     {"npcs.json", "*/*/itemList", WORN},
     {"npcStaticList.json", "", "mode whiteList blackList"},
+    {"brandBoostCodes.json", "", "*"},
+    {"brandBoostCodes.json", "*", COUNT},
     {"chapters.json", "", "Chapters"},
     {"chapters.json", "Chapters", "*"},
     {"chapters.json", "Chapters/*",

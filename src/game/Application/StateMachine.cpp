@@ -109,7 +109,7 @@ void StateMachine::enterLastRoom()
 {
     AppKernel::hud()->questsBar()->setVisible(true);
     const std::string last = RoomHelper::lastRoomVisited();
-    if (last == RoomHelper::HOME) {
+    if (last == content::HOME) {
         const std::string user = QWBackend::authentication()->getUsername();
         GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(user));
         return;

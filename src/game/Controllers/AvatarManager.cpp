@@ -106,9 +106,7 @@ void AvatarManager::onRoomBackgroundLoaded()
     const IRoomData* data =
         QWBackend::rooms()->getRoomData(room.inPrivateRoom() ? content::SAFEHOUSE : room.currentRoomName());
     if (const TileMap* tiles = TileMap::getInstance(); data && tiles) {
-        const rt::Point start = data->avatarStartPosTile();
-        mLocalPlayer->setPosition(tiles->tileToWorldPoint(static_cast<int>(start.x), static_cast<int>(start.y)));
-        mLocalPlayer->display->setTilePoint(start);
+        standOn(*tiles, data->avatarStartPosTile());
         stepAside();
     }
     playAnimation(CharacterAnimationsTypes::IDLE);
@@ -120,9 +118,13 @@ void AvatarManager::stepAside()
     if (!mLocalPlayer || !tiles || mLocalPlayer->path) return;
     const std::optional<rt::Point> tile = mLocalPlayer->display->tilePoint();
     if (!tile || tiles->isWalkableTile(*tile)) return;
-    const rt::Point beside = AvatarMovementManager::findClosestStartPoint(*tile);
-    mLocalPlayer->setPosition(tiles->tileToWorldPoint(static_cast<int>(beside.x), static_cast<int>(beside.y)));
-    mLocalPlayer->display->setTilePoint(beside);
+    standOn(*tiles, AvatarMovementManager::findClosestStartPoint(*tile));
+}
+
+void AvatarManager::standOn(const TileMap& tiles, rt::Point tile)
+{
+    mLocalPlayer->setPosition(tiles.tileToWorldPoint(static_cast<int>(tile.x), static_cast<int>(tile.y)));
+    mLocalPlayer->display->setTilePoint(tile);
 }
 
 // --- sounds

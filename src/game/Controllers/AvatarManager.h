@@ -14,6 +14,7 @@ class BackgroundClickEvent;
 class CharacterSoundEvent;
 class CharacterView;
 class ReachedTargetEvent;
+class TileMap;
 struct PlayerDisplayData;
 
 // The player's own character in the room: walks where the player taps, stands at the entrance of
@@ -44,6 +45,7 @@ private:
     void onLookChange();
     void onCharCreated();
     void onSound(CharacterSoundEvent& event);
+    void standOn(const TileMap& tiles, rt::Point tile);
 
     std::shared_ptr<PlayerDisplayData> mLocalPlayer;
     std::unique_ptr<AvatarMovementManager> mAvatarMovementManager;

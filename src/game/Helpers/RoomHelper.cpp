@@ -29,7 +29,7 @@ public:
         const IRoomData* room = event.room();
         if (room && !room->bossRoom()) note(room->roomName());
     }
-    void onPrivateRoom() { note(RoomHelper::HOME); }
+    void onPrivateRoom() { note(content::HOME); }
 
 private:
     static void note(const std::string& room)

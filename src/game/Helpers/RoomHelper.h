@@ -13,7 +13,6 @@ class RoomData;
 class RoomHelper {
 public:
     static constexpr const char* DEFAULT_ROOM = content::FIRST_ROOM;
-    static constexpr const char* HOME = content::HOME; // stands for a safehouse
 
     static void init(); // from here on rooms are noted down
     static std::string lastRoomVisited();

@@ -6,8 +6,6 @@
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 
-#include <sys/xattr.h>
-
 #include <algorithm>
 #include <ctime>
 
@@ -40,23 +38,6 @@ double firstClearDate()
     return static_cast<double>(std::mktime(&date)) * 1000;
 }
 
-// Each file has its checksum as an attribute, since not every kind shows that a part of it is damaged.
-// Where the disk keeps no attributes, its readers have to find out.
-constexpr const char* CHECKSUM = "user.md5";
-
-void seal(const rt::Path& file, rt::BytesView content)
-{
-    const std::string checksum = rt::md5Hex(content);
-    setxattr(file.c_str(), CHECKSUM, checksum.data(), checksum.size(), 0);
-}
-
-bool isIntact(const rt::Path& file, rt::BytesView content)
-{
-    char checksum[64];
-    const auto size = getxattr(file.c_str(), CHECKSUM, checksum, sizeof checksum);
-    return size <= 0 || std::string_view(checksum, static_cast<std::size_t>(size)) == rt::md5Hex(content);
-}
-
 } // namespace
 
 void CacheManager2::setupCacheFolder()
@@ -83,7 +64,7 @@ std::optional<rt::Bytes> CacheManager2::getResource(const std::string& key) cons
 {
     const auto file = fileOf(key);
     auto content = file ? rt::readFile(*file) : std::nullopt;
-    return content && isIntact(*file, *content) ? std::move(content) : std::nullopt;
+    return content && rt::isIntact(*file, *content) ? std::move(content) : std::nullopt;
 }
 
 bool CacheManager2::setResource(const std::string& key, rt::BytesView content)
@@ -91,7 +72,7 @@ bool CacheManager2::setResource(const std::string& key, rt::BytesView content)
     const auto file = fileOf(key);
     // What gets lost can be fetched again: no need to wait for the disk.
     if (!file || !isAsset(*file) || !rt::replaceFile(*file, content, {.flush = false})) return false;
-    seal(*file, content);
+    rt::seal(*file, content);
     return true;
 }
 

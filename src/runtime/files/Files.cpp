@@ -1,11 +1,13 @@
 #include "runtime/files/Files.h"
 
+#include "runtime/data/Text.h"
 #include "runtime/loop/Log.h"
 #include "runtime/loop/Loop.h"
 
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/stat.h>
+#include <sys/xattr.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -21,6 +23,8 @@ namespace rt {
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr const char* CHECKSUM = "user.md5";
 
 class OpenFile {
 public:
@@ -152,6 +156,19 @@ bool replaceFile(const Path& file, BytesView content, const WriteOptions& option
     if (written && out.close() && renamed(fresh, file)) return true;
     removeFile(fresh);
     return false;
+}
+
+void seal(const Path& file, BytesView content)
+{
+    const std::string checksum = md5Hex(content);
+    setxattr(file.c_str(), CHECKSUM, checksum.data(), checksum.size(), 0);
+}
+
+bool isIntact(const Path& file, BytesView content)
+{
+    char checksum[64];
+    const ssize_t size = getxattr(file.c_str(), CHECKSUM, checksum, sizeof checksum);
+    return size <= 0 || std::string_view(checksum, static_cast<std::size_t>(size)) == md5Hex(content);
 }
 
 bool removeFile(const Path& file) { return unlink(file.c_str()) == 0 || errno == ENOENT || errno == ENOTDIR; }

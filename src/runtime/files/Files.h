@@ -40,6 +40,11 @@ struct WriteOptions {
 // the old file then still stands. Makes missing folders.
 bool replaceFile(const Path& file, BytesView content, const WriteOptions& options = {});
 
+// Keeps the checksum of a file's content as an attribute, since not every kind of file shows that a part of it is
+// damaged. Where the disk keeps no attributes, the file counts as intact.
+void seal(const Path& file, BytesView content);
+bool isIntact(const Path& file, BytesView content);
+
 bool removeFile(const Path& file); // true when it is gone, also when there was none
 // Keeps a file that can't be read as it should under another name, and logs why.
 void setAside(const Path& file, std::string_view why);

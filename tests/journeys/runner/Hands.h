@@ -26,7 +26,7 @@ public:
     rt::Point place(const std::string& target) const;
     void tap(rt::Point point);
     void drag(rt::Point from, rt::Point to);
-    void wheel(double notches); // where the pointer is
+    void wheel(double notches);                // where the pointer is
     void pinch(rt::Point first, double scale); // the second finger comes beside the first
     void type(const std::string& text);
     void key(const std::string& name); // back, enter, tab or a code

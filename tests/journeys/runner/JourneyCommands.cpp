@@ -157,10 +157,11 @@ void Journey::fail(Words& words)
     } else if (words.take("always")) {
         values.add("count", "0");
     }
-    for (const char* kind : {"drop", "lose", "garbage", "delay", "status", "error"})
+    constexpr std::pair<const char*, bool> KINDS[] = {{"drop", false}, {"lose", false},  {"garbage", false},
+                                                      {"delay", true}, {"status", true}, {"error", true}};
+    for (const auto& [kind, hasValue] : KINDS)
         if (words.take(kind)) {
             values.add("kind", kind);
-            const bool hasValue = std::string_view("delay status error").find(kind) != std::string_view::npos;
             if (hasValue) values.add("value", words.next("the fault's value"));
             break;
         }

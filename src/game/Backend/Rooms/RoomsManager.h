@@ -26,8 +26,6 @@ class updateInteractiveObjectsMessage;
 // them. A reply about a room comes out as one event for each thing in it.
 class RoomsManager : public BaseManager, public IRoomsManager {
 public:
-    // The definition that every player's safehouse has.
-
     RoomsManager();
     ~RoomsManager() override;
 

@@ -1,5 +1,6 @@
 #include "game/Components/HUDComp/HUD.h"
 
+#include "content/Rooms.h"
 #include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Items/SpecialItemsTypes.h"
@@ -103,7 +104,7 @@ void HUD::gotoPrevRoom()
     const RoomData* current = AppKernel::room()->currentRoomData();
     const bool isHome = current && current->roomName() == RoomDisplayManager::PRIVATE_ROOM_ID;
     std::string name = RoomHelper::lastRoomVisited();
-    if (isHome || name == RoomHelper::HOME) name = RoomHelper::roomBeforeLastRoom();
+    if (isHome || name == content::HOME) name = RoomHelper::roomBeforeLastRoom();
     GlobalEvents::dispatchEvent(
         RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, RoomHelper::openRoom(name)));
 }

@@ -21,13 +21,6 @@ namespace {
 constexpr double SHOW_DURATION = 10000;   // milliseconds
 constexpr rt::Rect CARD{10, 4, 380, 118}; // where it comes to rest in its clip, in units of the drawing
 
-rt::Rect onStage(const rt::DisplayObject& clip, const rt::Rect& area)
-{
-    const rt::Point start = clip.localToGlobal({area.x, area.y}),
-                    end = clip.localToGlobal({area.right(), area.bottom()});
-    return {start.x, start.y, end.x - start.x, end.y - start.y};
-}
-
 } // namespace
 
 QuestCompleteUI::QuestCompleteUI(std::shared_ptr<rt::MovieClip> clip, std::function<void()> onClosed)
@@ -63,10 +56,10 @@ void QuestCompleteUI::keepClearOfPlayer()
     if (!player) return;
     rt::Rect body = CharacterView::areaAt({player->x(), player->y()});
     body = {body.x + body.width / 4, body.y, body.width / 2, body.height}; // there is air beside it
-    const rt::Rect person = onStage(*AppKernel::room()->roomTopLayer(), body);
+    const rt::Rect person = AppKernel::room()->roomTopLayer()->globalMatrix().apply(body);
     const double unit = ConfigurationManager::deviceScaleFactor();
     const rt::Rect free = freeScreen(),
-                   card = onStage(*mClip, {CARD.x * unit, CARD.y * unit, CARD.width * unit, CARD.height * unit});
+                   card = rt::Matrix2D::scaling(unit, unit).then(mClip->globalMatrix()).apply(CARD);
     for (const rt::Point place : {rt::Point{card.x, card.y}, {free.right() - card.width, card.y}, {card.x, free.y}}) {
         if (person.intersects({place.x, place.y, card.width, card.height})) continue;
         const rt::Point origin = mClip->localToGlobal({});

@@ -21,6 +21,7 @@ int retriesOf(DownloadItem::Kind kind)
 }
 
 // Growing pauses, a minute in all; a line that drops now and then is hardly noticed.
+constexpr int RETRIES_OF_LINE = 10;
 constexpr double FIRST_PAUSE_MS = 500, LONGEST_PAUSE_MS = 10'000;
 double pauseBeforeTry(int retry) { return std::min(LONGEST_PAUSE_MS, FIRST_PAUSE_MS * std::exp2(retry - 1)); }
 
@@ -114,16 +115,19 @@ void DownloadItem::received(const rt::HttpResponse& response)
 {
     if (response.ok()) return process(response.body);
     const bool isLineGone = mQueue.mWaitsForLine && (response.status == 0 || response.status >= 500);
-    if (mRetries < retriesOf(isLineGone ? Kind::text : mKind)) {
-        if (!isLineGone) {
-            ++mRetries;
-            return send();
-        }
-        mPause.setPeriod(mQueue.mIsInBackground ? LONGEST_PAUSE_MS : pauseBeforeTry(++mRetries));
-        return mPause.restart();
+    if (isLineGone && mQueue.mIsInBackground) return sendAfter(LONGEST_PAUSE_MS);
+    if (mRetries < (isLineGone ? RETRIES_OF_LINE : retriesOf(mKind))) {
+        ++mRetries;
+        return isLineGone ? sendAfter(pauseBeforeTry(mRetries)) : send();
     }
     if (mZipped) return fetch(false);
     deliver({});
+}
+
+void DownloadItem::sendAfter(double pauseMs)
+{
+    mPause.setPeriod(pauseMs);
+    mPause.restart();
 }
 
 void DownloadItem::tryAgainNow()

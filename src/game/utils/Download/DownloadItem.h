@@ -34,6 +34,7 @@ private:
 
     void fetch(bool zipped);
     void send();
+    void sendAfter(double pauseMs);
     void received(const rt::HttpResponse& response);
     void process(const rt::SharedBytes& bytes);
     void give(const StoredAsset::Result& result);

@@ -17,6 +17,7 @@
 #include "game/utils/GlobalEvents.h"
 
 namespace game {
+
 void InteractiveObject::startInteraction()
 {
     if (totalSteps() == 0) { // a quest has closed it while it waited

@@ -13,8 +13,6 @@
 namespace game {
 namespace {
 
-// A player with this much open ground needs no lesson in clearing it.
-
 std::string cellIdOf(const rt::Point& cell)
 {
     return std::to_string(static_cast<int>(cell.x)) + "x" + std::to_string(static_cast<int>(cell.y));
