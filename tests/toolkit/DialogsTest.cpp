@@ -47,10 +47,11 @@ protected:
         made->name = name;
         return made;
     }
-    // Opens it so that a tap beside it, or the back key, closes it.
+    // Opens it so that a tap beside it, or the back key, closes it, and leaves the time to see it.
     void open(const std::shared_ptr<rt::MovieClip>& window)
     {
         ModalDialogsManager::addModalWindow(window, true, [=] { ModalDialogsManager::removeModalWindow(window); });
+        wait(400);
     }
     static std::string shownOn(const rt::Sprite& layer)
     {
@@ -117,7 +118,10 @@ TEST_F(DialogsTest, aWindowKeepsTapsFromWhatLiesBeneath)
     tap(beside);
     EXPECT_EQ(taps, 3);
 
-    open(window("C"));
+    const auto quickly = window("C");
+    ModalDialogsManager::addModalWindow(quickly, true, [=] { ModalDialogsManager::removeModalWindow(quickly); });
+    tap(beside);
+    EXPECT_EQ(ModalDialogsManager::activeModal(), quickly) << "a second tap on what has opened it";
     ModalDialogsManager::CloseTopWindow(); // by a key
     tap(beside);
     EXPECT_EQ(taps, 4);
@@ -309,6 +313,7 @@ TEST_F(DialogsTest, aConfirmationAsksOnce)
     }
     EXPECT_EQ(answers, "yes no no ");
     ask(box("okButton"));
+    wait(400);
     tap(beside);
     EXPECT_FALSE(ModalDialogsManager::isModalActive());
     EXPECT_EQ(answers, "yes no no ");
@@ -328,6 +333,7 @@ TEST_F(DialogsTest, theCantExploreWindowClosesInEveryWay)
         int closed = 0;
         modal.setOnCloseHandler([&] { ++closed; });
         modal.activate();
+        wait(400);
         const auto button = modal.mc()->getChildByName(way);
         tap(button ? middleOf(*button) : beside);
         EXPECT_FALSE(ModalDialogsManager::isModalActive()) << way;

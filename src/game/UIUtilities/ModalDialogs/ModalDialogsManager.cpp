@@ -20,6 +20,9 @@ namespace {
 using Window = ModalDialogsManager::Window;
 
 constexpr double SHRUNK = 0.71;
+constexpr double QUICK_MS = 400; // taps that follow each other faster are one to the hand
+
+double now() { return rt::runtime().clock->now(); }
 
 struct ModalWindow {
     std::string Name;
@@ -40,6 +43,7 @@ struct Stack : rt::Owner {
     rt::Rect holeWithoutWindow;
     Window loading; // null while no indicator is shown
     bool locked = false;
+    double openedAt = 0; // the last window, or quickly tapped beside since
     double scale = 1;
     rt::Point offset;
     rt::EventDispatcher events;
@@ -90,9 +94,8 @@ std::string symbolOf(const rt::Sprite& window)
 void ignoreQuickTaps(rt::Stage& stage, const rt::Sprite& closed)
 {
     if (!stage.isReleasing()) return;
-    constexpr double QUICK_MS = 400, NEAR = 1.0 / 8; // of the screen's height
-    const auto now = [] { return rt::runtime().clock->now(); };
-    stage.takesPress = [&stage, now, symbol = symbolOf(closed), place = stage.pointer(),
+    constexpr double NEAR = 1.0 / 8; // of the screen's height
+    stage.takesPress = [&stage, symbol = symbolOf(closed), place = stage.pointer(),
                         last = now()](rt::Point tap) mutable {
         const Window top = ModalDialogsManager::activeModal();
         const bool isNear = std::hypot(tap.x - place.x, tap.y - place.y) < stage.stageHeight() * NEAR;
@@ -100,6 +103,15 @@ void ignoreQuickTaps(rt::Stage& stage, const rt::Sprite& closed)
         last = now();
         return false;
     };
+}
+
+// Who taps a button twice means the window that the first tap has opened, wherever it lies.
+void tapBeside()
+{
+    if (now() - stack->openedAt >= QUICK_MS)
+        ModalDialogsManager::CloseTopWindow();
+    else
+        stack->openedAt = now();
 }
 
 // The window in view is also the one that closes first.
@@ -178,7 +190,7 @@ void ModalDialogsManager::init(std::shared_ptr<rt::Sprite> canvas, std::shared_p
     stack->canvas->setBlendMode(rt::BlendMode::layer);
     stack->hole->setBlendMode(rt::BlendMode::erase);
     stack->background->setVisible(false);
-    stack->background->listen(rt::MouseEvent::CLICK, stack.get(), [](rt::Event&) { CloseTopWindow(); });
+    stack->background->listen(rt::MouseEvent::CLICK, stack.get(), [](rt::Event&) { tapBeside(); });
     if (isPhone) stack->background->setX(width / 2);
 }
 
@@ -198,6 +210,7 @@ void ModalDialogsManager::addModalWindow(const Window& window, bool hidePrevious
     if (!window || stack->locked) return;
     hideLoading();
     if (window == activeModal()) return;
+    stack->openedAt = now();
     if (stack->recordOf(window->name) != stack->windows.end()) {
         if (const Window open = stack->find(window->name)) showAgain(open);
         return;
