@@ -81,7 +81,8 @@ bool Game::mayGuess(const std::string& guesser, double now)
     if (mGuesses.size() >= MOST_GUESSERS)
         std::erase_if(mGuesses, [now](const auto& entry) { return entry.second.next + LONGEST_PAUSE_MS < now; });
     Guesses& guesses = mGuesses[guesser];
-    if (now < guesses.next) return false;
+    const bool isWaiting = now < guesses.next && guesses.next <= now + LONGEST_PAUSE_MS; // else the clock was ahead
+    if (isWaiting) return false;
     const int paid = ++guesses.wrong - FREE_GUESSES;
     guesses.next = now + (paid > 0 ? std::min(LONGEST_PAUSE_MS, 1000 * std::exp2(paid)) : 0);
     return true;
@@ -91,9 +92,10 @@ bool Game::mayGuess(const std::string& guesser, double now)
 bool Game::mayRegister(const std::string& address, double now)
 {
     constexpr int MOST_AN_HOUR = 50;
-    if (now >= mHourEnds) {
+    constexpr double HOUR_MS = 3600e3;
+    if (now >= mHourEnds || mHourEnds > now + HOUR_MS) { // or the clock was ahead
         mRegistrations.clear();
-        mHourEnds = now + 3600e3;
+        mHourEnds = now + HOUR_MS;
     }
     return ++mRegistrations[address] <= MOST_AN_HOUR;
 }

@@ -769,6 +769,10 @@ TEST_F(GameTest, GuessingPasswordsIsSlow)
     EXPECT_EQ(enter("secret", "thief"), "ERROR_OK");
     EXPECT_EQ(enter("guess", "thief"), "ERROR_WRONG_PASSWORD"); // counted anew
     EXPECT_EQ(enter("secret", "thief"), "ERROR_OK");
+
+    for (int i = 0; i < 11; ++i) enter("guess", "thief");
+    now -= 24 * 3600e3; // the clock was ahead
+    EXPECT_EQ(enter("secret", "thief"), "ERROR_OK");
 }
 
 TEST_F(GameTest, NobodyFillsTheDiskWithAccounts)
@@ -783,6 +787,10 @@ TEST_F(GameTest, NobodyFillsTheDiskWithAccounts)
     EXPECT_EQ(made, 50);
     EXPECT_TRUE(enter("home"));
     now += 3600e3;
+    EXPECT_TRUE(enter("factory"));
+
+    for (int i = 0; i < 60; ++i) enter("factory");
+    now -= 24 * 3600e3; // the clock was ahead
     EXPECT_TRUE(enter("factory"));
 }
 
