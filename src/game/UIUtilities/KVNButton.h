@@ -16,6 +16,8 @@ namespace game {
 
 class HWButton;
 
+constexpr double QUICK_TAPS_MS = 400; // taps that follow each other faster are one to the hand
+
 struct ButtonOptions {
     bool animated = false;       // looks are played, not just shown
     bool stopPropagation = true; // clicks and presses reach nobody else

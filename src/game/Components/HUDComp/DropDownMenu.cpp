@@ -5,6 +5,7 @@
 #include "game/Helpers/TutorialHelper.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/Runtime.h"
 
 #include <utility>
 
@@ -27,7 +28,7 @@ DropDownMenu::DropDownMenu(KVNButton& button, std::shared_ptr<rt::Sprite> strip,
     mList.setCacheEnable(cacheEnable);
     allowDragging();
     GlobalEvents::addEventListener(TutorialCompleteEvent::TYPE, this, &DropDownMenu::allowDragging);
-    button.setClickHandler([this](rt::MouseEvent&) { mIsOpen ? close() : open(); });
+    button.setClickHandler([this](rt::MouseEvent&) { toggle(); });
     mStrip->setVisible(false);
 }
 
@@ -46,6 +47,14 @@ KVNItemsContainer::Items DropDownMenu::availableEntries() const
     for (const auto& entry : mMenuEntries)
         if (entry->button->visible()) entries.emplace_back(entry.get());
     return entries;
+}
+
+void DropDownMenu::toggle()
+{
+    const double now = rt::runtime().clock->now();
+    if (mIsOpen && now - mTappedOpenAt >= QUICK_TAPS_MS) return close();
+    if (!mIsOpen) mTappedOpenAt = now;
+    open();
 }
 
 void DropDownMenu::open()

@@ -28,6 +28,7 @@ public:
     bool isOpen() const { return mIsOpen; }
 
 private:
+    void toggle(); // who taps the button twice has opened it
     void show();
     void allowDragging();
     KVNItemsContainer::Items availableEntries() const;
@@ -38,6 +39,7 @@ private:
     KVNItemsContainer::Items mEntries;
     KVNItemsScrollingContainer mList;
     bool mIsOpen = false;
+    double mTappedOpenAt = 0;
 };
 
 } // namespace game

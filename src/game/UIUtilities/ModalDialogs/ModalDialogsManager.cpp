@@ -2,6 +2,7 @@
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
+#include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/SessionEnd.h"
 #include "runtime/Runtime.h"
@@ -20,7 +21,6 @@ namespace {
 using Window = ModalDialogsManager::Window;
 
 constexpr double SHRUNK = 0.71;
-constexpr double QUICK_MS = 400; // taps that follow each other faster are one to the hand
 
 double now() { return rt::runtime().clock->now(); }
 
@@ -99,7 +99,7 @@ void ignoreQuickTaps(rt::Stage& stage, const rt::Sprite& closed)
                         last = now()](rt::Point tap) mutable {
         const Window top = ModalDialogsManager::activeModal();
         const bool isNear = std::hypot(tap.x - place.x, tap.y - place.y) < stage.stageHeight() * NEAR;
-        if (!isNear || now() - last >= QUICK_MS || (top && symbolOf(*top) == symbol)) return true;
+        if (!isNear || now() - last >= QUICK_TAPS_MS || (top && symbolOf(*top) == symbol)) return true;
         last = now();
         return false;
     };
@@ -108,7 +108,7 @@ void ignoreQuickTaps(rt::Stage& stage, const rt::Sprite& closed)
 // Who taps a button twice means the window that the first tap has opened, wherever it lies.
 void tapBeside()
 {
-    if (now() - stack->openedAt >= QUICK_MS)
+    if (now() - stack->openedAt >= QUICK_TAPS_MS)
         ModalDialogsManager::CloseTopWindow();
     else
         stack->openedAt = now();
