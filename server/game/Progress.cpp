@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 namespace server {
 
@@ -81,14 +80,20 @@ void renewItemsAtLogin(Call& call)
     }
 }
 
+// The game goes on counting the intervals of what is full.
 void delayFullItems(Call& call)
 {
-    for (const auto& [item, rule] : call.world.renewables)
-        if (call.player.isFull(item)) takeDueTimes(call, item, rule);
+    for (const auto& [item, rule] : call.world.renewables) {
+        if (!call.player.isFull(item)) continue;
+        takeDueTimes(call, item, rule);
+        double& expected = call.player.expected[item];
+        const double interval = rule.seconds * 1000;
+        if (interval > 0 && expected < call.now) expected += std::ceil((call.now - expected) / interval) * interval;
+    }
 }
 
-// The game has let an item grow, without saying which: one that is due by its count, or else the next,
-// since a line that was gone tells late when that count began.
+// The game has let one item grow, without saying which: the one that is due first by its count. It may be
+// early, since a line that was gone tells late when that count began.
 void commands::requestRenew(Call& call)
 {
     const auto timeLeft = [&call](const std::string& item, const Renewable& rule) {
@@ -96,26 +101,26 @@ void commands::requestRenew(Call& call)
         const bool wasClockAhead = left > rule.seconds * 1000 + TRANSIT_MS;
         return wasClockAhead ? 0 : left;
     };
-    double shortest = std::numeric_limits<double>::max();
-    for (const auto& [item, rule] : call.world.renewables)
-        if (!call.player.isFull(item)) shortest = std::min(shortest, timeLeft(item, rule));
+    const auto& renewables = call.world.renewables;
+    auto first = renewables.end();
+    for (auto entry = renewables.begin(); entry != renewables.end(); ++entry)
+        if (!call.player.isFull(entry->first) &&
+            (first == renewables.end() ||
+             timeLeft(entry->first, entry->second) < timeLeft(first->first, first->second)))
+            first = entry;
 
-    bool hasGrown = false;
-    for (const auto& [item, rule] : call.world.renewables) {
+    std::int64_t times = 0;
+    if (first != renewables.end()) {
+        const auto& [item, rule] = *first;
         const double left = timeLeft(item, rule), interval = rule.seconds * 1000;
-        if (call.player.isFull(item) || left > std::max(shortest, TRANSIT_MS)) continue;
         const bool keepsTime = left <= TRANSIT_MS && left > -interval;
         call.player.expected[item] = call.now + interval + (keepsTime ? left : 0);
-        std::int64_t times = takeDueTimes(call, item, rule);
+        times = takeDueTimes(call, item, rule);
         if (times == 0 && takeNextTime(call, item, rule)) times = 1;
         call.player.add({item, times * rule.count});
-        if (times == 1)
-            hasGrown = true;
-        else
-            call.tell(item);
     }
-    if (!hasGrown)
-        for (const auto& [item, rule] : call.world.renewables) call.tell(item);
+    if (times != 1)
+        for (const auto& [item, rule] : renewables) call.tell(item);
 }
 
 } // namespace server
