@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace server {
 
@@ -96,23 +97,18 @@ void delayFullItems(Call& call)
 // early, since a line that was gone tells late when that count began.
 void commands::requestRenew(Call& call)
 {
-    const auto timeLeft = [&call](const std::string& item, const Renewable& rule) {
+    const auto timeLeft = [&call](const auto& renewable) {
+        const auto& [item, rule] = renewable;
+        if (call.player.isFull(item)) return std::numeric_limits<double>::infinity();
         const double left = call.player.expected[item] - call.now;
         const bool wasClockAhead = left > rule.seconds * 1000 + TRANSIT_MS;
         return wasClockAhead ? 0 : left;
     };
-    const auto& renewables = call.world.renewables;
-    auto first = renewables.end();
-    for (auto entry = renewables.begin(); entry != renewables.end(); ++entry)
-        if (!call.player.isFull(entry->first) &&
-            (first == renewables.end() ||
-             timeLeft(entry->first, entry->second) < timeLeft(first->first, first->second)))
-            first = entry;
-
+    const auto first = std::ranges::min_element(call.world.renewables, {}, timeLeft);
     std::int64_t times = 0;
-    if (first != renewables.end()) {
+    if (first != call.world.renewables.end() && !call.player.isFull(first->first)) {
         const auto& [item, rule] = *first;
-        const double left = timeLeft(item, rule), interval = rule.seconds * 1000;
+        const double left = timeLeft(*first), interval = rule.seconds * 1000;
         const bool keepsTime = left <= TRANSIT_MS && left > -interval;
         call.player.expected[item] = call.now + interval + (keepsTime ? left : 0);
         times = takeDueTimes(call, item, rule);
@@ -120,7 +116,7 @@ void commands::requestRenew(Call& call)
         call.player.add({item, times * rule.count});
     }
     if (times != 1)
-        for (const auto& [item, rule] : renewables) call.tell(item);
+        for (const auto& [item, rule] : call.world.renewables) call.tell(item);
 }
 
 } // namespace server
