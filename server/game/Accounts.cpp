@@ -73,9 +73,8 @@ void sendLogin(Call& call)
     riseAtLogin(call);
     forgetDailyQuests(call);
     endCommunityWork(call);
-    renewHats(call);
+    bringUpToDate(call);
     payForTutorialTrap(call);
-    keepWhatBelongsToTheHouse(call);
     ++player.sessions;
     player.userData.set("sessionCount", call.configuration.session.value_or(player.sessions));
     call.reply("authentication", "login",

@@ -75,13 +75,14 @@ void nothingToDo(Call& call);
 constexpr double DAY_MS = 24 * 3600e3;
 
 std::vector<std::string> openCells(const Player& owner, const Room& room);
+std::string cellOf(const Room& room, const FoundBuilding& found); // that it waits under
 
 // The game registers a device under the name "UUID", and the server chooses the account's.
 bool isDevice(const std::string& name);
 
-// What was found under the fog and can't be sold is there for good, under the name that it has in the world now.
-// Whoever sold it when that was possible finds it in his storage.
-void keepWhatBelongsToTheHouse(Call& call);
+// What earlier editions of the world have left in a player's state.
+void bringUpToDate(Call& call);
+std::string presentName(std::string clothing); // some hats were hair once
 
 bool isUnlocked(const Call& call, const std::string& room);      // as the map says
 bool isGoodId(const std::string& id);                            // of something that the game has made
@@ -111,7 +112,6 @@ void delayFullItems(Call& call); // what is full begins to grow when some of it 
 // Elements of the player's state, as the login sends them.
 rt::Json questState(const Call& call);
 rt::Json characterState(const Player& player);
-void renewHats(Call& call);          // some were hair once, and left those bald who wore them
 void payForTutorialTrap(Call& call); // for who has spent the money before the tutorial asks for it
 // Takes over the levels that the game has claimed, once the experience counted here allows it.
 void settleLevels(Call& call);

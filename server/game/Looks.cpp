@@ -16,12 +16,6 @@ constexpr std::size_t BIGGEST_LOOK = 16 << 10;
 constexpr std::size_t LONGEST_NAME = 64;
 constexpr std::size_t MOST_CLOTHES = 10; // one of each type
 constexpr std::array GENDERS{"male", "female"};
-constexpr std::array HATS_THAT_WERE_HAIR{"FHAICouture", "FHAIKerchief", "MHAICap", "MHAIStars"};
-
-std::string presentName(std::string clothing)
-{
-    return std::ranges::count(HATS_THAT_WERE_HAIR, clothing) > 0 ? clothing.replace(1, 3, "HAT") : clothing;
-}
 
 // The wardrobe can change the gender, so a look describes both. What is worn counts as paid from then
 // on, so nobody wears a whole shop.
@@ -61,33 +55,7 @@ bool isPaid(const Call& call, const Json& look)
     });
 }
 
-// Who wears the old one gets the hat, and free hair beneath.
-void renewHat(Player& player, const Json& startLook, const std::string& old)
-{
-    const char* gender = old.starts_with('M') ? "male" : "female";
-    Json look = Json::parse(player.look), description = look[gender], clothes = description["itemList"];
-    const auto isHair = [](const Json& item) { return item["itemType"].asText() == "HAIR"; };
-    const auto& free = startLook[gender]["itemList"].items();
-    const auto worn = std::ranges::find(clothes.items(), old, [](const Json& item) { return item["itemId"].asText(); });
-    const auto hair = std::ranges::find_if(free, isHair);
-    if (worn == clothes.items().end() || hair == free.end()) return;
-    *worn = *hair;
-    clothes.push(Json::object({{"itemId", presentName(old)}, {"itemType", "HAT"}, {"itemColor", 0}}));
-    description.set("itemList", std::move(clothes));
-    look.set(gender, std::move(description));
-    player.look = look.dump();
-}
-
 } // namespace
-
-void renewHats(Call& call)
-{
-    Player& player = call.player;
-    for (const std::string old : HATS_THAT_WERE_HAIR) {
-        if (const auto owned = player.items.extract(old)) player.add({presentName(old), owned.mapped()});
-        if (player.look.find(old) != std::string::npos) renewHat(player, Json::parse(call.world.startLook), old);
-    }
-}
 
 Json characterState(const Player& player)
 {

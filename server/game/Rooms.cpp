@@ -111,11 +111,6 @@ bool wasOrdered(const Call& call, const Room& room, const RoomState& state, cons
     });
 }
 
-std::string cellOf(const Room& room, const FoundBuilding& found)
-{
-    return std::to_string(found.x / room.cellSize) + "x" + std::to_string(found.y / room.cellSize);
-}
-
 } // namespace
 
 std::vector<std::string> openCells(const Player& owner, const Room& room)
@@ -127,6 +122,11 @@ std::vector<std::string> openCells(const Player& owner, const Room& room)
     if (const auto state = owner.rooms.find(room.name); state != owner.rooms.end())
         cells.insert(cells.end(), state->second.openCells.begin(), state->second.openCells.end());
     return cells;
+}
+
+std::string cellOf(const Room& room, const FoundBuilding& found)
+{
+    return std::to_string(found.x / room.cellSize) + "x" + std::to_string(found.y / room.cellSize);
 }
 
 bool isUnlocked(const Call& call, const std::string& room)
@@ -149,25 +149,6 @@ void tellBuildings(Call& call, const std::vector<std::string>& ids)
     for (const std::string& id : ids)
         list.push(buildingRecord(call.player, id, call.player.buildings.at(id), call.now));
     if (list.size() > 0) call.reply("rooms", "getPrivateRoomObjects", std::move(list));
-}
-
-void keepWhatBelongsToTheHouse(Call& call)
-{
-    const Room* home = call.world.room(content::SAFEHOUSE);
-    if (!home) return;
-    auto& buildings = call.player.buildings;
-    const std::vector<std::string> open = openCells(call.player, *home);
-    for (const FoundBuilding& found : home->foundBuildings) {
-        const Item* item = call.world.item(found.itemId);
-        const bool isFound = std::ranges::find(open, cellOf(*home, found)) != open.end();
-        if (!item || item->isReturnable || !isFound) continue;
-        const bool hasOne =
-            std::ranges::any_of(buildings, [&](const auto& entry) { return entry.second.type == found.itemId; });
-        if (const auto known = buildings.find(found.id); known != buildings.end())
-            known->second.type = found.itemId;
-        else if (!hasOne)
-            buildings[found.id] = {found.itemId, STORAGE};
-    }
 }
 
 void commands::getRoomData(Call& call)

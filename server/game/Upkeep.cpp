@@ -1,10 +1,16 @@
-// What a new edition of the world, or a clock that was ahead once, has left in a player's rooms.
+// What earlier editions of the world, or a clock that was ahead once, have left in a player's state.
+#include "content/Rooms.h"
 #include "game/Commands.h"
 
 #include <algorithm>
+#include <array>
 
 namespace server {
 namespace {
+
+using rt::Json;
+
+constexpr std::array HATS_THAT_WERE_HAIR{"FHAICouture", "FHAIKerchief", "MHAICap", "MHAIStars"};
 
 // Nothing takes longer than its rule says.
 void limitWait(double& end, double now, double seconds) { end = std::min(end, now + seconds * 1000); }
@@ -37,7 +43,86 @@ void tidyRoom(const World& world, const std::string& name, RoomState& state, dou
             for (double& time : times) limitWait(time, now, spawner->second.regrowSeconds);
 }
 
+// Who wears the old one gets the hat, and free hair beneath.
+void renewHat(Player& player, const Json& startLook, const std::string& old)
+{
+    const char* gender = old.starts_with('M') ? "male" : "female";
+    Json look = Json::parse(player.look), description = look[gender], clothes = description["itemList"];
+    const auto isHair = [](const Json& item) { return item["itemType"].asText() == "HAIR"; };
+    const auto& free = startLook[gender]["itemList"].items();
+    const auto worn = std::ranges::find(clothes.items(), old, [](const Json& item) { return item["itemId"].asText(); });
+    const auto hair = std::ranges::find_if(free, isHair);
+    if (worn == clothes.items().end() || hair == free.end()) return;
+    *worn = *hair;
+    clothes.push(Json::object({{"itemId", presentName(old)}, {"itemType", "HAT"}, {"itemColor", 0}}));
+    description.set("itemList", std::move(clothes));
+    look.set(gender, std::move(description));
+    player.look = look.dump();
+}
+
+// They left those bald who wore them.
+void renewHats(Call& call)
+{
+    Player& player = call.player;
+    for (const std::string old : HATS_THAT_WERE_HAIR) {
+        if (const auto owned = player.items.extract(old)) player.add({presentName(old), owned.mapped()});
+        if (player.look.find(old) != std::string::npos) renewHat(player, Json::parse(call.world.startLook), old);
+    }
+}
+
+bool hasBuilding(const Player& player, const std::string& type, int fromLevel)
+{
+    return std::ranges::any_of(player.buildings, [&](const auto& entry) {
+        return entry.second.type == type && entry.second.level >= fromLevel;
+    });
+}
+
+// What was found under the fog and can't be sold is there for good, under the name that it has in the world now.
+// Whoever sold it when that was possible finds it in his storage.
+void keepWhatBelongsToTheHouse(Call& call)
+{
+    const Room* home = call.world.room(content::SAFEHOUSE);
+    if (!home) return;
+    auto& buildings = call.player.buildings;
+    const std::vector<std::string> open = openCells(call.player, *home);
+    for (const FoundBuilding& found : home->foundBuildings) {
+        const Item* item = call.world.item(found.itemId);
+        const bool isFound = std::ranges::find(open, cellOf(*home, found)) != open.end();
+        if (!item || item->isReturnable || !isFound) continue;
+        if (const auto known = buildings.find(found.id); known != buildings.end())
+            known->second.type = found.itemId;
+        else if (!hasBuilding(call.player, found.itemId, 0))
+            buildings[found.id] = {found.itemId, STORAGE};
+    }
+}
+
+// Such a building stays finished. Where none is, another kind has met the goal, which it named then.
+void forgetWhatOthersHaveMet(Call& call)
+{
+    for (auto& [id, state] : call.player.quests) {
+        const auto quest = call.world.quests.find(id);
+        if (quest == call.world.quests.end() || state.complete) continue;
+        for (const auto& [place, condition] : quest->second.conditions) {
+            const Item* building = condition.type == "FinishBuilding" ? call.world.item(condition.about) : nullptr;
+            if (building && !building->isReturnable && !hasBuilding(call.player, building->id, 1))
+                state.conditions.erase(place);
+        }
+    }
+}
+
 } // namespace
+
+std::string presentName(std::string clothing)
+{
+    return std::ranges::count(HATS_THAT_WERE_HAIR, clothing) > 0 ? clothing.replace(1, 3, "HAT") : clothing;
+}
+
+void bringUpToDate(Call& call)
+{
+    renewHats(call);
+    keepWhatBelongsToTheHouse(call);
+    forgetWhatOthersHaveMet(call);
+}
 
 void tidyRooms(const World& world, Player& player, double now)
 {

@@ -473,6 +473,21 @@ TEST_F(GameTest, WhatBelongsToTheHouseComesBackToWhoeverSoldIt)
     EXPECT_EQ(afterLogin({{"old_organ", {"mill", "2:8:e"}}}), "old_organ organ 2:8:e"); // it was called so
 }
 
+TEST_F(GameTest, AGoalThatAnotherKindOfBuildingHasMetIsOpenAgain)
+{
+    const auto ticksAfterLogin = [this](int organLevel, bool isQuestComplete) {
+        game->changePlayer(name, [&](Player& player) {
+            player.buildings = {{"old_organ", {"organ", "2:8:e", organLevel}}};
+            const ConditionState met{.complete = true, .done = 1, .extraData = ""};
+            player.quests["song"] = {.complete = isQuestComplete, .conditions = {{"0;0", met}, {"1;0", met}}};
+        });
+        return find(login(), "loadQuests")["data"]["conditions"].size();
+    };
+    EXPECT_EQ(ticksAfterLogin(0, false), 1u);
+    EXPECT_EQ(ticksAfterLogin(1, false), 2u);
+    EXPECT_EQ(ticksAfterLogin(0, true), 2u);
+}
+
 TEST_F(GameTest, DepletablesGrowWhereTheServerOrderedThem)
 {
     const auto report = [this](const std::string& id, int x, int y, const char* dir = "e") {

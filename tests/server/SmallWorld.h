@@ -84,7 +84,9 @@ inline server::World::Files smallWorld()
               <Condition type="OwnItems" itemId="wood" count="2" removeItem="true"/></Goal></Goals>
             <Rewards><Reward item="currency" count="30"/></Rewards></Quest>
           <Quest id="lights"><Community prizeName="Fair" neededByAll="4"/><Goals><Goal><Condition type="StartCraft" objectType="bench"
-              craftingOptionId="nails"/></Goal></Goals><Rewards><Reward item="token" count="2"/></Rewards></Quest></Quests>)"},
+              craftingOptionId="nails"/></Goal></Goals><Rewards><Reward item="token" count="2"/></Rewards></Quest>
+          <Quest id="song"><Goals><Goal><Condition type="FinishBuilding" itemId="organ"/></Goal>
+            <Goal><Condition type="InteractiveObject" objectId="gate"/></Goal></Goals></Quest></Quests>)"},
         {"chapters.json", R"({"Chapters": {"c_0": {"quests": ["q1"], "reward": [{"itemId": "token", "count": 1}]}}})"},
         {"dailyQuests.xml", R"(<Quests><Tier><Quest id="d1"><Goals><Goal roomName="Vesk_Bakery">
               <Condition type="InteractiveObject" objectId="basket"><States><State when="onActive">
