@@ -40,6 +40,8 @@ void checkArt(const World& world, const Content& content, Findings& findings)
         const std::string drawing = "objects/Store/" + id + "_e.svg";
         if (building["roomObjectSubType"].asText() == "Crafting")
             checkStates(world, place, drawing, {"idle", "working"});
+        else if (building["roomObjectSubType"].asText() == "Music")
+            checkStates(world, place, drawing, {"progress_0", "playing"});
         else if (building["miningOptions"].size() > 0)
             checkStates(world, place, drawing, {"progress_0", "progress_50", "progress_100"});
     }

@@ -9,6 +9,8 @@
 #include "game/utils/GlobalEvents.h"
 #include "runtime/Runtime.h"
 
+#include <algorithm>
+
 namespace game {
 
 void PrivateRoomMusicObject::initTooltip()
@@ -31,8 +33,16 @@ void PrivateRoomMusicObject::handleClick()
     BaseRoomObject::onClick();
 }
 
+int PrivateRoomMusicObject::visualStateIndex(const std::vector<std::string>& labels) const
+{
+    const auto playing = std::ranges::find(labels, "playing");
+    if (!mIsPlaying || playing == labels.end()) return PrivateRoomObject::visualStateIndex(labels);
+    return static_cast<int>(playing - labels.begin());
+}
+
 void PrivateRoomMusicObject::showPlayState()
 {
+    setObjectAnimationLabel(mIsPlaying ? PLAYING : NOT_PLAYING);
     mTooltip->setMode(mIsPlaying ? PrivateRoomObjectTooltip::STOP_MUSIC_MODE
                                  : PrivateRoomObjectTooltip::START_MUSIC_MODE);
 }

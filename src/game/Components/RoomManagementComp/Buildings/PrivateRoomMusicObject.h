@@ -16,8 +16,13 @@ public:
 protected:
     void initTooltip() override;
     void handleClick() override;
+    int visualStateIndex(const std::vector<std::string>& labels) const override;
 
 private:
+    // What the art is told to show; which of its pictures that is, its labels say.
+    static constexpr int PLAYING = -2;
+    static constexpr int NOT_PLAYING = -3;
+
     void play();
     void stop();
     void showPlayState();
