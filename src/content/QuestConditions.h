@@ -12,21 +12,22 @@ struct ConditionKind {
     std::string_view about;  // attributes that say what counts, parted by blanks; the server sees by them what was done
     std::string_view count;  // the attribute that says how many; none: once
     bool needsCount = false; // without it the condition would be met at once
-    std::string_view details; // what else may stand there
+    std::string_view details;   // what else may stand there
+    bool countsEarlier = false; // what the player has or has done before the quest opens meets it too
 };
 
 inline constexpr std::array CONDITION_KINDS{
     ConditionKind{.type = "InteractiveObject", .about = "objectId", .details = "objectType"},
-    ConditionKind{"InteractObjectForLoot", "itemId", "itemCount", true, "objectId objectType removeItem"},
+    ConditionKind{"InteractObjectForLoot", "itemId", "itemCount", true, "objectId objectType removeItem", true},
     ConditionKind{.type = "PlayMusic", .details = "objectId musicUrl"},
-    ConditionKind{.type = "WearItem", .details = "itemCategory"},
-    ConditionKind{"OwnItems", "itemId", "count", false, "removeItem"},
+    ConditionKind{.type = "WearItem", .details = "itemCategory", .countsEarlier = true},
+    ConditionKind{"OwnItems", "itemId", "count", false, "removeItem", true},
     ConditionKind{.type = "Consumable", .about = "itemId"},
-    ConditionKind{.type = "ExploreArea", .about = "cellId", .details = "isArrowVisible"},
+    ConditionKind{.type = "ExploreArea", .about = "cellId", .details = "isArrowVisible", .countsEarlier = true},
     ConditionKind{"BuyPrivateRoomItem", "buildingItemId", "count", true},
-    ConditionKind{"HavePrivateRoomItem", "buildingItemId", "count"},
-    ConditionKind{"HavePrivateRoomItemFromStorage", "buildingItemId", "count"},
-    ConditionKind{.type = "FinishBuilding", .about = "itemId"},
+    ConditionKind{"HavePrivateRoomItem", "buildingItemId", "count", false, "", true},
+    ConditionKind{"HavePrivateRoomItemFromStorage", "buildingItemId", "count", false, "", true},
+    ConditionKind{.type = "FinishBuilding", .about = "itemId", .countsEarlier = true},
     ConditionKind{"MinePrivateRoomObject", "objectType", "count"},
     ConditionKind{.type = "StartMiningPrivateRoomObject", .about = "objectType"},
     ConditionKind{"StartCraft", "objectType craftingOptionId", "count"},

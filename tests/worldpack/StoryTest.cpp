@@ -127,7 +127,8 @@ TEST_F(StoryTest, NoBuildingLeadsIntoADeadEnd)
     const std::string have = "<Condition type='HavePrivateRoomItem' buildingItemId='bench'/>";
     const std::string rope = "<Condition type='OwnItems' itemId='rope'/>";
     const std::string find =
-        "<Condition type='ExploreArea' cellId='ANY'/><Condition type='FinishBuilding' itemId='bench'/>";
+        "<Condition type='ExploreArea' cellId='ANY'/><Condition type='FinishBuilding' "
+        "itemId='bench'/><Condition type='StartCraft' objectType='bench' craftingOptionId='rope'/>";
     const struct {
         std::string bench, condition, fault; // no fault: fine
     } cases[] = {
@@ -149,6 +150,21 @@ TEST_F(StoryTest, NoBuildingLeadsIntoADeadEnd)
         else
             EXPECT_THAT(faults, ElementsAre(HasSubstr(fault))) << bench << condition;
     }
+}
+
+TEST_F(StoryTest, NoQuestAboutFogEndsByItself)
+{
+    writeBench(R"("quest": "a", "isItemReturnable": false,)");
+    const std::string explore = "<Condition type='ExploreArea' cellId='ANY'/>";
+    for (const char* early : {"", "<Condition type='FinishBuilding' itemId='bench'/>",
+                              "<Condition type='HavePrivateRoomItem' buildingItemId='bench'/>",
+                              "<Condition type='OwnItems' itemId='rope'/>"})
+        EXPECT_THAT(faultsOf(quest("a", "", "Harbour", explore + early)),
+                    ElementsAre(HasSubstr("a: would end by itself")))
+            << early;
+    for (const std::string& deed :
+         {WORK_ON_NETS, std::string("<Condition type='MinePrivateRoomObject' objectType='bench'/>")})
+        EXPECT_THAT(faultsOf(quest("a", "", "Harbour", explore + deed)), IsEmpty()) << deed;
 }
 
 TEST_F(StoryTest, TheStoryGoesOnAtTheLevelThatItBrings)

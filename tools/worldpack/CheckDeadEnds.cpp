@@ -1,6 +1,8 @@
 // Whether a player can do something, in whatever order, after which a quest never ends, ends by itself or never opens.
 #include "StoryOrder.h"
 
+#include "content/QuestConditions.h"
+
 #include <algorithm>
 
 namespace worldpack {
@@ -61,6 +63,12 @@ public:
     }
 
 private:
+    static bool waitsForTheQuest(const pugi::xpath_node& condition)
+    {
+        const auto* kind = content::findConditionKind(condition.node().attribute("type").value());
+        return kind && !kind->countsEarlier;
+    }
+
     // Whoever has as many as he may have can't buy another.
     void checkPurchase(xml_node condition) const
     {
@@ -95,10 +103,15 @@ private:
         return isOffered || !building["isItemReturnable"].asBool(true);
     }
 
-    // A quest about a building under the fog would be met by any other one.
+    // Whoever clears the fog early would have the quest behind him before he has read it; and one about a building
+    // under the fog would be met by any other one.
     void checkDiscoveries() const
     {
         if (!mQuest.element.select_node("Goals/Goal/Condition[@type='ExploreArea']")) return;
+        const auto conditions = mQuest.element.select_nodes("Goals/Goal/Condition");
+        mPlace.expect(std::ranges::any_of(conditions, waitsForTheQuest),
+                      "would end by itself where the fog is gone already: add a goal that counts only while the quest "
+                      "is open, like \"InteractiveObject\" or \"StartCraft\"");
         for (const pugi::xpath_node found :
              mQuest.element.select_nodes("Goals/Goal/Condition[@type='FinishBuilding']")) {
             const std::string id = found.node().attribute("itemId").value();
