@@ -1,21 +1,10 @@
-// What things in rooms are told by, and how people work on them. Read by the game and the packing tool.
+// How people work on the things in rooms. Read by the game and the packing tool.
 #pragma once
 
 #include <algorithm>
 #include <string_view>
 
 namespace content {
-
-// Those of an <object>, parted by blanks. A quest's state may change any but the first.
-inline constexpr std::string_view OBJECT_ATTRIBUTES =
-    "id type visualType dir x y steps time xp money resetTime health damagePerHit displayName activity activityDisplay "
-    "lootTable alwaysVisible tileHeight pixelHeight shouldNPCMove depends depletable depletable_cat maxObjects "
-    "respawnTimeInHours playerAnimationGroup playerAnimationSound playerDistanceIO ioAnimationGroup ioBaseIdleAnim "
-    "interactiveObjectSubType moveStyle scale visualStatePercentage memberRole teamLeaderRole";
-
-// Those of them that are numbers.
-inline constexpr const char* OBJECT_NUMBERS[] = {"x",         "y",      "steps",        "time",      "xp",
-                                                 "resetTime", "health", "damagePerHit", "tileHeight"};
 
 struct WayOfWorking {
     std::string_view name;

@@ -95,6 +95,8 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
          "anchor: there is no drawing objects/Vesk_Harbour/ancor_s.svg"},
         {"content/rooms/rooms.xml", "steps=\"5\" time=\"5\"", "time=\"5\"",
          "fishing_spot: costs something but has no steps"},
+        {"content/rooms/mapRooms.json", "\"Vesk_Bakery\", ", "",
+         "\"Vesk_Bakery\" isn't on the map (rooms/mapRooms.json)"},
         {"content/news.json", "{", "{{", "news.json"},
         {"content/newPlayer.json", "\"currency\"", "\"curency\"", "newPlayer.json, items: unknown item \"curency\""},
         {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"11\" y=\"9\"",
@@ -135,6 +137,88 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         rt::replaceFile(world(test.file), rt::asBytes(before));
     }
     EXPECT_THAT(faults(), IsEmpty());
+}
+
+// They don't hide each other, so that one look finds them all.
+TEST_F(WorldTest, WrongValuesAreNamed)
+{
+    const struct {
+        const char *file, *what, *with, *fault;
+    } cases[] = {
+        {"content/rooms/rooms.xml", "id=\"1x0\"><cost itemId=\"currency\" basePrice=\"100\"",
+         "id=\"1x0\"><cost itemId=\"currency\" basePrice=\"1oo\"",
+         "rooms/rooms.xml, Private, 1x0: \"basePrice\" is \"1oo\", expected a number"},
+        {"content/rooms/rooms.xml", "minLevel=\"2\"", "minLevel=\"zwei\"",
+         "rooms/rooms.xml, Vesk_Harbour: \"minLevel\" is \"zwei\", expected a number"},
+        {"content/rooms/rooms.xml", "itemId=\"lantern\" basePrice=\"1\"", "itemId=\"lantern\"",
+         "\"lantern\" has no \"basePrice\", so it would be free"},
+        {"content/hardCurrencyStore.json", "\"rewardCount\": 20, \"payItemId\": \"EUR\", \"payAmount\": 1.99",
+         "\"rewardCount\": 20, \"payItemId\": \"EUR\", \"payAmount\": \"1,99\"",
+         "splinters_20: \"payAmount\" is \"1,99\", expected a number"},
+        {"content/io_loots.xml", "lootChance=\"80\"", "lootChance=\"-80\"",
+         "io_loots.xml, tree: \"lootChance\" is \"-80\", expected a number that isn't below 0"},
+        {"content/userlevel.json", "\"maxEnergy\": 52", "\"maxEnergy\": \"52\"",
+         "userlevel.json, levels, entry 2: \"maxEnergy\" is \"52\", expected a number"},
+        {"content/Items/buildings.json", "\"category\": \"Light\"", "\"category\": \"Licht\"",
+         "\"category\" is \"Licht\", expected Crafting, Garden"},
+        {"content/Items/buildings.json", "\"buildings\": [\"loom\"]", "\"buildings\": \"loom\"",
+         "workbench, miningOptions, lantern: \"buildings\" is \"loom\", expected a list"},
+        {"content/Items/buildings.json", "\"income\": {\"itemId\": \"resource\"", "\"income\": {\"itemId\": \"wood\"",
+         "sawhorse, planks: brings in \"wood\", expected a currency"},
+        {"content/Items/equipment.json", "\"category\": \"Tools\"", "\"category\": \"Tool\"",
+         "axe: the backpack has no tab for the category \"Tool\""},
+        {"content/quests.xml", "hideGoThere=\"true\"", "hideGoThere=\"ja\"",
+         "quests.xml, bakery_q2: \"hideGoThere\" is \"ja\", expected true or false"},
+        {"content/quests.xml", "itemId=\"axe\" count=\"1\"", "itemId=\"axe\" count=\"eine\"",
+         "quests.xml, bakery_q2: \"count\" is \"eine\", expected a number"},
+        {"content/quests.xml", "lootTable=\"lost_gramophone\"", "lootTable=\"gramophone\"",
+         "quests.xml, station_q4: unknown loot table \"gramophone\""},
+        {"content/chapters.json", "Chapter_1", "Hafen", "chapters.json, Hafen: chapters are called \"Chapter_0\""},
+        {"package/conf/conf.json", "60000", "\"1 min\"",
+         "package/conf/conf.json: \"timeout\" is \"1 min\", expected a number"},
+    };
+    for (const auto& test : cases) replace(test.file, test.what, test.with);
+    const std::vector<std::string> found = faults();
+    for (const auto& test : cases) EXPECT_THAT(found, Contains(HasSubstr(test.fault)));
+}
+
+TEST_F(WorldTest, WhatTheGameReadsIsAccepted)
+{
+    const struct {
+        const char *file, *what, *with;
+    } cases[] = {
+        {"content/rooms/rooms.xml", "minLevel=\"0\"", "minLevel=\"1\""}, // where everybody begins
+        {"content/rooms/rooms.xml", "resetTime=\"4\"", "resetTime=\"4.0\""},
+        {"content/quests.xml", "hideGoThere=\"true\"", "hideGoThere=\"\""},
+        {"content/hardCurrencyStore.json", "4.99", "\"4.99\""},
+        {"content/incentivizedVideo.json", "\"baseUrl\"",
+         "\"refreshAdsCachingSeconds\": 60, \"generalRefreshSeconds\": 5, \"baseUrl\""},
+        {"content/incentivizedVideo.json", "\"TrialPay\"", "\"TrialPay\", \"username\": \"marrowby\""},
+        {"content/incentivizedVideo.json", "\"trigger\": \"icon\"", "\"trigger\": [\"icon\", \"energy\"]"},
+        {"content/news.json", "\"cvnURL\"", "\"cvnURLgoogle\": \"Pages/game.html\", \"cvnURL\""},
+        {"content/EnableFeatures/EnableFeaturesRelease_google.json", "\"outlineShader\": true", "\"outlineShader\": 1"},
+        {"characters/config.json", "\"Settings\"", "\"Debug\": {\"resourcePath\": \"\"}, \"Settings\""},
+    };
+    for (const auto& test : cases) replace(test.file, test.what, test.with);
+    EXPECT_THAT(faults(), IsEmpty());
+}
+
+TEST_F(WorldTest, RoomsNeedTheirPictures)
+{
+    for (const char* picture : {"rooms/Vesk_Harbour.svg", "assets/Icons/MapThumbs/Vesk_Harbour.svg",
+                                "assets/Icons/MapThumbs/Slnt_hologram.svg"})
+        rt::removeFile(world(picture));
+    EXPECT_THAT(faults(),
+                testing::ElementsAre(HasSubstr("Vesk_Harbour: there is no drawing rooms/Vesk_Harbour.svg"),
+                                     HasSubstr("there is no picture assets/Icons/MapThumbs/Slnt_hologram.svg"),
+                                     HasSubstr("there is no picture assets/Icons/MapThumbs/Vesk_Harbour.svg")));
+}
+
+TEST_F(WorldTest, TheStoryEndsWithItsLastQuest)
+{
+    replace("content/quests.xml", " lastContentQuest=\"true\"", "");
+    replace("content/quests.xml", "id=\"harbour_q1\"", "id=\"harbour_q1\" lastContentQuest=\"true\"");
+    EXPECT_THAT(faults(), Contains(HasSubstr("\"harbour_q2\" comes after the quest marked \"lastContentQuest\"")));
 }
 
 TEST_F(WorldTest, SymbolsNeedWhatTheTableSays)

@@ -1,8 +1,10 @@
 #include "Content.h"
 #include "World.h"
 
+#include "runtime/clips/ClipLibrary.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
+#include "runtime/display/MovieClip.h"
 
 namespace worldpack {
 namespace {
@@ -31,10 +33,30 @@ void checkStates(const World& world, const Findings::Place& place, const std::st
     for (const char* state : needed) place.expect(states.contains(state), drawing + " doesn't show " + inQuotes(state));
 }
 
+// A room belongs to the district that its name begins with: "Vesk_Harbour". Not all are drawn on the map.
+void checkMap(const World& world, const Content& content, const Findings::Place& place)
+{
+    rt::ClipLibrary symbols(world.folder() / "symbols");
+    const auto map = symbols.create("MapSymbol");
+    std::set<std::string> pictures;
+    for (const rt::Json& entry : content.json("rooms/mapRooms.json")["MapRooms"].items()) {
+        const std::string& room = entry.asText();
+        const std::string district = room.substr(0, room.find('_'));
+        pictures.insert(room);
+        if (map && map->find("disrictContainer." + district))
+            pictures.insert({district + "_image", district + "_hologram"});
+    }
+    for (const std::string& picture : pictures) {
+        const std::string file = "Icons/MapThumbs/" + picture + ".svg";
+        place.expect(content.hasAsset(file), "there is no picture assets/" + file);
+    }
+}
+
 } // namespace
 
 void checkArt(const World& world, const Content& content, Findings& findings)
 {
+    checkMap(world, content, findings.in("rooms/mapRooms.json"));
     for (const auto& [id, building] : content.json("Items/buildings.json")["items"].members()) {
         const auto place = findings.in("Items/buildings.json").at(id);
         const std::string drawing = "objects/Store/" + id + "_e.svg";

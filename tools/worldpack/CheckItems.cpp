@@ -14,6 +14,8 @@ constexpr const char* NEEDED_ITEMS[] = {"currency",       "hardCurrency", "resou
                                         "energy",         "stamina",      "XP",         "skillPoint",
                                         "charm_currency", "energyFull",   "energyHalf", "makeshift_trap"};
 constexpr std::size_t MOST_BUILDINGS = 3;
+// Beside those for what is eaten and what is stored.
+constexpr std::string_view BACKPACK_TABS[] = {"Keepsakes", "Materials", "Tools"};
 
 void checkRecord(const Content& content, const Findings::Place& place, const rt::Json& item)
 {
@@ -35,6 +37,10 @@ void checkCategory(const Findings::Place& place, const rt::Json& item)
 {
     const std::string& category = item["category"].asText();
     place.expect(isWrittenLikeName(category), "\"category\" must begin with its only capital letter");
+    const bool hasTab =
+        item["consumable"].asBool() || std::ranges::find(BACKPACK_TABS, category) != std::end(BACKPACK_TABS);
+    place.expect(hasTab || category == "Dummies" || !item["showInInventory"].asBool(true),
+                 "the backpack has no tab for the category " + inQuotes(category));
     place.expect(category != "Dummies" || !item["isItemSellable"].asBool(true), "\"isItemSellable\" must be false");
 }
 
@@ -45,6 +51,14 @@ void checkPrice(const Findings::Place& place, const rt::Json& item)
     const bool isOffered =
         std::ranges::any_of(prices, [](const rt::Json& price) { return price["itemId"].asText() == "hardCurrency"; });
     place.expect(!isOffered || prices.size() == 1, "\"hardCurrency\" must be its only price");
+}
+
+// What costs hard currency is sold by the windows about what is missing, too.
+void checkType(const Findings::Place& place, const rt::Json& item)
+{
+    const bool isSoldByShopOnly = isForSale(item) && item["price"].at(0)["itemId"].asText() != "hardCurrency";
+    place.expect(!isSoldByShopOnly || !item["type"].asText().empty(),
+                 "is for sale, but without a \"type\" no tab of the shop has it");
 }
 
 // Currencies and the like are drawn from a symbol.
@@ -80,6 +94,16 @@ void checkRecipe(const Content& content, const Findings::Place& place, const rt:
     }
 }
 
+// Shop and bubbles show it by a symbol.
+void checkIncome(const Content& content, const Findings::Place& place, const rt::Json& income)
+{
+    content.checkCounts(place.at("income"), rt::Json::array({income}));
+    const std::string& id = income["itemId"].asText();
+    place.expect(content.item(id)["category"].asText() == "Dummies",
+                 "brings in " + inQuotes(id) +
+                     ", expected a currency or \"resource\"; other things are made by recipes");
+}
+
 void checkOptions(const Content& content, const Findings::Place& place, const rt::Json& building)
 {
     const bool crafting = building["roomObjectSubType"].asText() == "Crafting";
@@ -96,7 +120,7 @@ void checkOptions(const Content& content, const Findings::Place& place, const rt
         if (crafting)
             checkRecipe(content, here, option);
         else
-            content.checkCounts(here.at("income"), rt::Json::array({option["income"]}));
+            checkIncome(content, here, option["income"]);
     }
     const std::string& first = building["miningIdWhenPlaced"].asText();
     place.expect(first.empty() || ids.contains(first), "\"miningIdWhenPlaced\" names no option: " + inQuotes(first));
@@ -148,6 +172,7 @@ void checkItems(const Content& content, Findings& findings)
             const auto place = findings.in(file).at(id);
             place.expect(ids.insert(id).second, "a second item of this name");
             checkRecord(content, place, item);
+            if (!item.has("vantrelType")) checkType(place, item);
             if (content.isBuilding(id)) checkBuilding(content, place, id, item);
             if (!content.json("Items/equipment.json")["items"].has(id)) continue;
             checkCategory(place, item);

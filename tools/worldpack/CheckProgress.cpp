@@ -61,6 +61,9 @@ void checkProducts(const Content& content, Findings& findings)
             const auto place = findings.in("hardCurrencyStore.json").at(store["storeId"].asText()).at(id);
             place.expect(!id.empty() && products.insert(id).second, "\"productId\" is missing or there twice");
             content.checkItem(place, product["rewardId"].asText());
+            for (const char* key : {"rewardCount", "payAmount"})
+                place.expect(id.ends_with("offerwall") || (!product[key].isNull() && product[key] != rt::Json(0)),
+                             inQuotes(key) + " must be above 0");
             const std::string picture = "Icons/HardCurrency/" + product["thumbnail"].asText();
             place.expect(content.hasAsset(picture), "there is no picture assets/" + picture);
             if (refills) {

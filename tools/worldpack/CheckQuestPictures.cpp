@@ -9,7 +9,7 @@ void checkQuestPictures(const World& world, const Content& content, Findings& fi
     for (const std::string& name : icons.names())
         findings.in("assets/Icons/Quests")
             .expect(!icons.source(name).empty(),
-                    "neither an icon nor an item, person or thing is called " + inQuotes(name));
+                    "neither an icon nor an item, narrator or thing is called " + inQuotes(name));
 
     const auto check = [&](const Findings::Place& place, const std::string& folder, const std::string& name) {
         const std::string file = folder + "/" + name + ".svg";

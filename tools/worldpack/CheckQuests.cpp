@@ -1,5 +1,5 @@
 #include "Content.h"
-#include "Numbers.h"
+#include "StoryOrder.h"
 
 #include "content/QuestConditions.h"
 #include "content/RoomObjects.h"
@@ -75,10 +75,8 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
         if (!item.empty()) content.checkItem(place, item);
     }
     checkPointing(place, type, roomName);
-    for (const pugi::xml_node state : condition.child("States").children("State")) {
+    for (const pugi::xml_node state : condition.child("States").children("State"))
         place.expect(!state.child("object").empty(), "has a <State> without an <object>");
-        checkObjectNumbers(place, state.child("object"));
-    }
     const std::string object = condition.attribute("objectId").value();
     const pugi::xml_node room = content.room(roomName);
     const pugi::xml_node thing =
@@ -148,13 +146,23 @@ void checkQuests(const Content& content, Findings& findings)
     findings.in("quests.xml")
         .expect(last == 1, std::to_string(last) + " quests are marked \"lastContentQuest\", expected one");
 
+    const auto ancestors = ancestorsOf(questsOf(content));
+    std::set<std::string> numbers;
     bool isLastListed = false;
     for (const auto& [name, chapter] : content.json("chapters.json")["Chapters"].members()) {
         const auto place = findings.in("chapters.json").at(name);
+        const std::size_t number = name.find('_') + 1;
+        place.expect(number > 0 && name.find_first_not_of("0123456789", number) == std::string::npos &&
+                         numbers.insert(name.substr(number)).second,
+                     "chapters are called \"Chapter_0\", \"Chapter_1\" and so on, each with a number of its own");
         place.expect(chapter["quests"].size() > 0, "has no quests");
         for (const rt::Json& quest : chapter["quests"].items()) {
             place.expect(content.quests().contains(quest.asText()), "unknown quest " + inQuotes(quest.asText()));
             isLastListed |= quest.asText() == lastQuest;
+            const auto before = ancestors.find(quest.asText());
+            place.expect(before == ancestors.end() || !before->second.contains(lastQuest),
+                         inQuotes(quest.asText()) + " comes after the quest marked \"lastContentQuest\", " +
+                             inQuotes(lastQuest) + ": the mark belongs to the story's last one");
         }
         content.checkCounts(place.at("reward"), chapter["reward"]);
         checkRoomName(content, place, chapter["gotoOnFinish"].asText());

@@ -1,5 +1,4 @@
 #include "Content.h"
-#include "Numbers.h"
 
 #include "content/RoomObjects.h"
 #include "content/Rooms.h"
@@ -17,10 +16,17 @@ constexpr int PUBLIC_ROOM_TILES = 17; // on each side: as much as its picture sh
 constexpr const char* NEEDED_ROOMS[] = {content::FIRST_ROOM, content::SAFEHOUSE, content::COUTURE_ROOM,
                                         content::TUTORIAL_ROOM};
 
-void checkItemList(const Content& content, const Findings::Place& place, pugi::xml_node list, const char* idAttribute)
+// Each entry's "id" or "itemId" names an item, and the other attribute says how many.
+void checkItemList(const Content& content, const Findings::Place& place, pugi::xml_node list, const char* idAttribute,
+                   const char* countAttribute = "count")
 {
-    for (const pugi::xml_node entry : list.children())
-        content.checkItem(place.at(list.name()), entry.attribute(idAttribute).value());
+    for (const pugi::xml_node entry : list.children()) {
+        const std::string id = entry.attribute(idAttribute).value();
+        content.checkItem(place.at(list.name()), id);
+        place.at(list.name())
+            .expect(*entry.attribute(countAttribute).value() != 0,
+                    inQuotes(id) + " has no " + inQuotes(countAttribute) + ", so it would be free");
+    }
 }
 
 // Characters and the places where things grow have no drawing of their own.
@@ -35,7 +41,7 @@ void checkDrawing(const Content& content, const Findings::Place& place, pugi::xm
     place.expect(content.hasObject(folder, name), "there is no drawing objects/" + folder + "/" + name + ".svg");
 }
 
-// What one reads and sees when it is worked on.
+// How it is worked on, and what that takes and gives: also of what a quest changes about it.
 void checkWork(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
     for (const char* key : {"playerAnimationGroup", "ioAnimationGroup"}) {
@@ -44,16 +50,7 @@ void checkWork(const Content& content, const Findings::Place& place, pugi::xml_n
                      inQuotes(key) + " is " + inQuotes(way) + ", which nobody can do");
     }
     const std::string sound = object.attribute("playerAnimationSound").value();
-    place.expect(sound.empty() || content.hasSound(sound), "there is no sounds/" + sound + ".score");
-    if (object.attribute("steps").as_int() == 0 && !object.attribute("health")) return;
-    for (const char* key : {"displayName", "activity"})
-        place.expect(*object.attribute(key).value() != 0, "has steps, but no " + inQuotes(key));
-}
-
-void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
-{
-    checkObjectNumbers(place, object);
-    checkWork(content, place, object);
+    place.expect(sound.empty() || sound == "NONE" || content.hasSound(sound), "there is no sounds/" + sound + ".score");
     checkItemList(content, place, object.child("preconditions"), "itemId");
     const auto needed = object.child("preconditions").children();
     place.expect(static_cast<std::size_t>(std::distance(needed.begin(), needed.end())) <= MOST_INGREDIENTS,
@@ -63,13 +60,21 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
     for (const pugi::xml_node cost : object.child("costs").children())
         place.expect(cost.attribute("id").value() == std::string_view("energy"),
                      inQuotes(cost.attribute("id").value()) + " belongs to the <preconditions>, not the <costs>");
+    const std::string loot = object.attribute("lootTable").value();
+    place.expect(loot.empty() || !content.lootTable(loot).empty(), "unknown loot table " + inQuotes(loot));
+}
+
+void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
+{
+    checkWork(content, place, object);
+    if (object.attribute("steps").as_int() > 0 || object.attribute("health"))
+        for (const char* key : {"displayName", "activity"})
+            place.expect(*object.attribute(key).value() != 0, "has steps, but no " + inQuotes(key));
     for (const pugi::xml_node location : object.child("locations").children("location")) {
         const std::string type = location.attribute("createType").value();
         place.expect(content.depletables().contains(type),
                      "nothing in rooms/depletables.xml is called " + inQuotes(type));
     }
-    const std::string loot = object.attribute("lootTable").value();
-    place.expect(loot.empty() || !content.lootTable(loot).empty(), "unknown loot table " + inQuotes(loot));
     if (std::string_view(object.attribute("type").value()) == "mining") {
         const std::string building = object.attribute("visualType").value();
         place.expect(content.isBuilding(building), "hides the unknown building " + inQuotes(building));
@@ -116,10 +121,8 @@ std::set<std::string> checkObjects(const Content& content, const Findings::Place
             const std::string id = object.attribute("id").value();
             const auto here = place.at(id);
             here.expect(!id.empty() && ids.insert(id).second, "\"id\" is missing or there twice");
-            const std::string facing = object.attribute("dir").value();
-            here.expect(facing.size() == 1 && std::string_view("nesw").find(facing) != std::string_view::npos,
-                        "\"dir\" is " + inQuotes(facing) + ", expected n, e, s or w");
-            here.expect(!std::string_view(object.attribute("visualType").value()).empty(), "no \"visualType\"");
+            for (const char* key : {"dir", "visualType"})
+                here.expect(*object.attribute(key).value() != 0, "no " + inQuotes(key));
             checkDrawing(content, here, object, room.attribute("name").value());
             checkObject(content, here, object);
         }
@@ -146,7 +149,7 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
     }
     for (const pugi::xml_node cell : room.child("expansionCosts").children("cell")) {
         check(cell.attribute("id").value());
-        checkItemList(content, place, cell, "itemId");
+        checkItemList(content, place.at(cell.attribute("id").value()), cell, "itemId", "basePrice");
         priced.insert(cell.attribute("id").value());
     }
     for (int x = 0; (x + 1) * size <= room.attribute("width").as_int(); ++x)
@@ -162,6 +165,9 @@ void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_n
         place.expect(room.attribute(key).as_int() > 0, std::string("\"") + key + "\" must be above 0");
     }
     place.expect(*room.attribute("displayName").value() != 0, "no \"displayName\"");
+    const auto look = room.attribute("visualType");
+    const std::string drawing = (*look.value() != 0 ? look : room.attribute("name")).value();
+    place.expect(content.hasRoomDrawing(drawing), "there is no drawing rooms/" + drawing + ".svg");
     const std::string quest = room.attribute("dependsQuest").value();
     place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 
@@ -199,6 +205,11 @@ void checkRooms(const Content& content, Findings& findings)
         checkDrawing(content, place, object, content::SAFEHOUSE);
         checkObject(content, place, object);
     }
+    for (const char* file : {"quests.xml", "dailyQuests.xml"})
+        for (const pugi::xpath_node found : content.xml(file).select_nodes(".//State/object")) {
+            const pugi::xml_node quest = found.node().select_node("ancestor::Quest").node();
+            checkWork(content, findings.in(file).at(quest.attribute("id").value()), found.node());
+        }
     for (const auto& [file, key] :
          {std::pair{"rooms/mapRooms.json", "MapRooms"}, {"rooms/roomsOrder.json", "RoomsOrder"}}) {
         for (const rt::Json& name : content.json(file)[key].items()) {

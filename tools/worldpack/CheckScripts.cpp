@@ -23,6 +23,8 @@ struct Script {
 void checkTarget(const Script& script, const Findings::Place& place, const std::string& target)
 {
     const std::vector<std::string> path = rt::split(target, ".");
+    place.expect(target.empty() || path.size() > 1,
+                 inQuotes(target) + " is no target: expected \"Room.cat\" or the like");
     if (path.size() < 2 || path[1] == "LocalPlayer" || path[1] == "Venue") return;
     const std::string query = "room/interactiveObjects/object[@id='" + path[1] + "']";
     if (path[0] == "Room")

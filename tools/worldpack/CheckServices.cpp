@@ -1,6 +1,8 @@
 // What outside services are asked for: advertisements, achievements, pages of the news.
 #include "Content.h"
 
+#include "runtime/data/Text.h"
+
 #include <algorithm>
 
 namespace worldpack {
@@ -8,7 +10,7 @@ namespace {
 
 constexpr const char* TRIGGERS[] = {"icon",           "energy",    "speedup",    "levelup",
                                     "switchingvenue", "offerwall", "finishquest"};
-constexpr const char* NETWORKS[] = {"AdColony", "Kiip", "MediaBrix", "SponsorPay", "TapJoy", "TrialPay"};
+constexpr const char* NETWORKS[] = {"AdColony", "Kiip", "MediaBrix", "Mock", "SponsorPay", "TapJoy", "TrialPay"};
 constexpr const char* REWARDS[] = {"Item", "ItemClient", "Speedup", "SpeedupClient"};
 
 template <std::size_t Size>
@@ -17,18 +19,18 @@ bool isOneOf(const char* const (&known)[Size], const std::string& name)
     return std::ranges::find(known, name) != std::end(known);
 }
 
-void checkCampaigns(const Content& content, Findings& findings)
+void checkCampaigns(const Content& content, Findings& findings, const rt::Json& list)
 {
-    const rt::Json& file = content.json("incentivizedVideo.json");
     std::set<std::string> names;
-    for (const rt::Json& campaign : file["campaigns"].items()) {
+    for (const rt::Json& campaign : list.items()) {
         const std::string& name = campaign["name"].asText();
         const auto place = findings.in("incentivizedVideo.json").at(name);
         place.expect(!name.empty() && names.insert(name).second, "\"name\" is missing or there twice");
         for (const char* key : {"enable", "trigger", "conditions", "promotion", "reward"})
             place.expect(campaign.has(key), std::string("no \"") + key + "\"");
-        place.expect(isOneOf(TRIGGERS, campaign["trigger"].asText()) || campaign["trigger"].isArray(),
-                     "there is no occasion called " + inQuotes(campaign["trigger"].asText()));
+        const rt::Json& trigger = campaign["trigger"];
+        for (const rt::Json& one : trigger.isArray() ? trigger.items() : std::vector{trigger})
+            place.expect(isOneOf(TRIGGERS, one.asText()), "there is no occasion called " + inQuotes(one.asText()));
         place.expect(isOneOf(NETWORKS, campaign["promotion"]["type"].asText()),
                      "there is no network called " + inQuotes(campaign["promotion"]["type"].asText()));
         place.expect(campaign["trigger"].asText() != "offerwall" || campaign.has("dayLimit"),
@@ -48,7 +50,7 @@ void checkNews(const Content& content, Findings& findings)
     const auto place = findings.in("news.json");
     if (news["urlIsRelativeToCDNLocation"].asBool())
         for (const auto& [key, page] : news.members())
-            place.expect(!page.isText() || page.asText().empty() || !page.asText().ends_with(".html") ||
+            place.expect(rt::upperCase(key).find("URL") == key.npos || page.asText().empty() ||
                              content.hasAsset(page.asText()),
                          "there is no page assets/" + page.asText());
     if (news.has("rateboxRewardItemID")) content.checkItem(place, news["rateboxRewardItemID"].asText());
@@ -58,7 +60,8 @@ void checkNews(const Content& content, Findings& findings)
 
 void checkServices(const Content& content, Findings& findings)
 {
-    checkCampaigns(content, findings);
+    for (const auto& [key, list] : content.json("incentivizedVideo.json").members())
+        if (key.starts_with("campaigns")) checkCampaigns(content, findings, list);
     checkNews(content, findings);
     for (const rt::Json& achievement : content.json("achievements.json").items()) {
         const std::string& id = achievement["id"].asText();

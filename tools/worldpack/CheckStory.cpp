@@ -9,6 +9,8 @@ namespace {
 
 using pugi::xml_node;
 
+constexpr int FIRST_LEVEL = 1; // of new players
+
 // One condition of a quest that a player has opened.
 class Condition {
 public:
@@ -89,9 +91,14 @@ std::string obstacle(const Content& content, Reach& reach, const Quest& quest)
         if (!reach.isComplete(id)) return "waits for " + inQuotes(id);
     for (const xml_node goal : quest.element.child("Goals").children("Goal"))
         for (const xml_node condition : goal.children("Condition"))
-            if (!Condition(content, reach, goal, condition).canBeMet())
+            if (!Condition(content, reach, goal, condition).canBeMet()) {
+                const std::string room = goal.attribute("roomName").value();
                 return "can't be completed: " + inQuotes(condition.attribute("type").value()) + " of " +
-                       inQuotes(goal.child_value("Description"));
+                       inQuotes(goal.child_value("Description")) +
+                       (content.room(room) && !reach.isOnMap(room)
+                            ? ", as " + inQuotes(room) + " isn't on the map (rooms/mapRooms.json)"
+                            : "");
+            }
     return "";
 }
 
@@ -152,7 +159,7 @@ void checkLevels(const Content& content, const std::vector<Quest>& quests, Findi
             const int level = content.room(room).attribute("minLevel").as_int();
             findings.in(quest.file)
                 .at(quest.id)
-                .expect(quest.element.attribute("minLevel").as_int() >= level,
+                .expect(std::max(FIRST_LEVEL, quest.element.attribute("minLevel").as_int()) >= level,
                         "opens before level " + std::to_string(level) + ", when " + inQuotes(room) + " does");
         }
 }

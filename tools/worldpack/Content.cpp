@@ -38,6 +38,7 @@ Content::Content(const World& world, Findings& findings)
         mAssets.insert(file.ends_with(".png.svg") ? file.substr(0, file.size() - 4) : file);
     }
     for (const std::string& file : world.files("objects")) mObjects.insert(file);
+    for (const std::string& file : world.files("rooms", ".svg")) mRoomDrawings.insert(rt::Path(file).stem());
     for (const std::string& file : world.files("sounds", ".score")) mSounds.insert(rt::Path(file).stem());
     for (const char* file : {"quests.xml", "dailyQuests.xml"}) {
         for (const pugi::xpath_node quest : xml(file).select_nodes(".//Quest")) {

@@ -42,6 +42,8 @@ public:
 
     bool hasSound(const std::string& name) const { return mSounds.contains(name); }
 
+    bool hasRoomDrawing(const std::string& name) const { return mRoomDrawings.contains(name); }
+
     // Whether one of objects/ROOM/ or objects/Shared/ is called so.
     bool hasObject(const std::string& room, const std::string& name) const
     {
@@ -59,6 +61,7 @@ private:
     std::set<std::string> mDepletables;
     std::set<std::string> mAssets;
     std::set<std::string> mObjects;
+    std::set<std::string> mRoomDrawings;
     std::set<std::string> mSounds;
 };
 
@@ -77,7 +80,7 @@ void checkStory(const Content& content, Findings& findings);                    
 void checkDeadEnds(const Content& content, Findings& findings);                    // in whatever order it is played
 void checkScripts(const World& world, const Content& content, Findings& findings); // the tutorial
 void checkServices(const Content& content, Findings& findings);                    // advertisements, achievements, news
-void checkArt(const World& world, const Content& content, Findings& findings);     // things have all their states
+void checkArt(const World& world, const Content& content, Findings& findings);     // of things and the map
 void checkSymbols(const World& world, Findings& findings);
 void checkClothes(const World& world, const Content& content, Findings& findings);
 

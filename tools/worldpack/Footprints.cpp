@@ -37,7 +37,7 @@ rt::Json footprints(const World& world)
         sizes.set(thing, rt::Json::object({{"w", width}, {"l", length}}));
     };
     for (const std::string& file : world.files("objects", ".svg")) {
-        const auto drawing = rt::parseXml(world.text("objects/" + file), file);
+        const auto drawing = rt::parseXml(world.text("objects/" + file), "objects/" + file);
         const Size size = sizeOf(drawing->select_node("//*[@id='footprint']").node());
         if (size.width == 0) continue;
         const std::string thing = file.substr(file.rfind('/') + 1, file.size() - file.rfind('/') - 5);

@@ -59,11 +59,16 @@ void Reach::complete(pugi::xml_node quest)
     }
 }
 
+bool Reach::isOnMap(const std::string& room) const
+{
+    return room == content::SAFEHOUSE || room == content::TUTORIAL_ROOM ||
+           isListed(mContent.json("rooms/mapRooms.json")["MapRooms"], room);
+}
+
 bool Reach::canEnter(const std::string& room) const
 {
-    if (room == content::SAFEHOUSE || room == content::TUTORIAL_ROOM) return true;
     const std::string quest = mContent.room(room).attribute("dependsQuest").value();
-    return isListed(mContent.json("rooms/mapRooms.json")["MapRooms"], room) && (quest.empty() || isComplete(quest));
+    return isOnMap(room) && (quest.empty() || isComplete(quest));
 }
 
 bool Reach::use(const std::string& room, pugi::xml_node object, pugi::xml_node state)
@@ -76,7 +81,7 @@ bool Reach::use(const std::string& room, pugi::xml_node object, pugi::xml_node s
         return std::ranges::all_of(items.children(),
                                    [&](pugi::xml_node item) { return has(item.attribute(id).value()); });
     };
-    const bool isSeen = state || object.attribute("alwaysVisible").as_int(1) == 1;
+    const bool isSeen = state || object.attribute("alwaysVisible").value() != std::string_view("0");
     const bool hasSteps = attribute("steps").as_int() > 0 || object.attribute("health").as_double() > 0;
     if (!object || !canEnter(room) || !isSeen || !hasSteps) return false;
     if (!holds("costs", "id") || !holds("preconditions", "itemId")) return false;

@@ -16,6 +16,7 @@ public:
 
     bool isComplete(const std::string& quest) const { return mQuests.contains(quest); }
     bool has(const std::string& item) const { return mItems.contains(item); }
+    bool isOnMap(const std::string& room) const; // or has a way of its own
     bool canEnter(const std::string& room) const;
     // Works on the object, as it is or in the state that a quest gives it. False when nobody can.
     bool use(const std::string& room, pugi::xml_node object, pugi::xml_node state = {});
