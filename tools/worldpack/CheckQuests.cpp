@@ -50,7 +50,8 @@ void checkMoment(const Findings::Place& place, pugi::xml_node object, pugi::xml_
     place.expect(object.attribute("steps").as_int() == 0 || object.attribute("resetTime").as_double() == 0 ||
                      state.child("object").attribute("activity"),
                  inQuotes(object.attribute("id").value()) +
-                     " can be done before the quest: give it no steps, and those in the quest's state \"onActive\"");
+                     " can be done before the quest: give it no steps but those in the quest's state \"onActive\", or "
+                     "an \"activity\" of its own there");
 }
 
 // What is pointed at in the safehouse is looked for in the room of this name.
