@@ -26,6 +26,12 @@ double systemTime()
     return duration<double, std::milli>(system_clock::now().time_since_epoch()).count();
 }
 
+Options withClock(Options options)
+{
+    if (!options.now) options.now = systemTime;
+    return options;
+}
+
 std::string collapseSlashes(const std::string& path)
 {
     std::string result;
@@ -64,13 +70,12 @@ Parameters parametersOf(const httplib::Request& http, const std::string& path, c
 
 struct GameServer::Parts {
     explicit Parts(Options given)
-        : options(std::move(given)),
+        : options(withClock(std::move(given))),
           game(options.data, World(World::readArchive(options.content)),
-               options.seed ? options.seed : std::random_device{}()),
+               options.seed ? options.seed : std::random_device{}(), options.now),
           content(options.content),
           log(options.log, options.onRequest)
     {
-        if (!options.now) options.now = systemTime;
         game.configure([this](Configuration& configuration) {
             configuration.takesTestPurchases = options.takesTestPurchases;
             configuration.rewardLetters = options.rewardLetters;
@@ -124,7 +129,7 @@ void GameServer::Parts::route(const Request& request, httplib::Response& respons
                path.starts_with("/analytics/")) {
         response.set_content("", "text/html"); // the log keeps it
     } else if (path.starts_with("/Code/")) {
-        response.set_content(game.answer(request, options.now()), "application/json");
+        response.set_content(game.answer(request), "application/json");
     } else if (options.control && path.starts_with("/control/")) {
         owner->control(path.substr(9), request.parameters);
         response.set_content("ok\n", "text/plain");

@@ -107,7 +107,7 @@ void endCommunityWork(Call& call);
 
 // Renewable items grow by whole intervals, online or not, and never beyond their maximum.
 void renewItemsAtLogin(Call& call);
-void delayFullItems(Call& call); // what is full begins to grow when some of it has been used
+void limitRefills(Call& call); // what is full begins to grow when some of it has been used
 
 // Elements of the player's state, as the login sends them.
 rt::Json questState(const Call& call);

@@ -46,13 +46,13 @@ std::vector<Command> combinedCommands(const Command& command)
     return commands;
 }
 
-Game::Game(const rt::Path& dataFolder, World world, unsigned seed)
-    : mStore(dataFolder), mWorld(std::move(world)), mRandom(seed)
+Game::Game(const rt::Path& dataFolder, World world, unsigned seed, std::function<double()> clock)
+    : mClock(std::move(clock)), mStore(dataFolder), mWorld(std::move(world)), mRandom(seed)
 {
 }
 
 // Hashing takes long on purpose, so it is done before the game is locked for the command.
-Credentials Game::checkPassword(const Request& request, double now)
+Credentials Game::checkPassword(const Request& request)
 {
     const std::string name = request.parameters.text("username"), password = request.parameters.text("password");
     if (name.size() > LONGEST_WORD) return {};
@@ -61,6 +61,7 @@ Credentials Game::checkPassword(const Request& request, double now)
     std::string hash;
     {
         std::lock_guard lock(mMutex);
+        const double now = mClock();
         if (!registers || !isDevice(name)) hash = mStore.passwordHash(name);
         const bool isNew = hash.empty() && registers;
         if (isNew ? !mayRegister(request.client, now) : !hash.empty() && !mayGuess(guesser, now)) return {};
@@ -111,18 +112,19 @@ void Game::carryOut(Call& call, const Command& command, bool isCombined)
     if (!call.player.name.empty()) notePossessions(call);
 }
 
-std::string Game::answer(const Request& request, double now)
+std::string Game::answer(const Request& request)
 {
     const Command whole{request.path.substr(request.path.rfind('/') + 1), request.parameters};
     const bool isCombined = whole.script == COMBINED;
     const CommandEntry* entry = findCommand(whole.script, whole.parameters);
     const bool isEntrance = entry && !entry->needsLogin;
     const Credentials credentials =
-        isEntrance && whole.parameters.has("password") ? checkPassword(request, now) : Credentials();
+        isEntrance && whole.parameters.has("password") ? checkPassword(request) : Credentials();
     // A login does no harm when it is repeated, and its answer holds a token that nobody should find here.
     const std::string print = isEntrance ? "" : fingerprint(request, whole.script);
 
     std::lock_guard lock(mMutex);
+    const double now = mClock();
     if (const auto known = isEntrance ? std::nullopt : mStore.answer(print)) return *known;
 
     Call call(mStore, mWorld, mConfiguration, mRandom, now);
@@ -137,7 +139,7 @@ std::string Game::answer(const Request& request, double now)
         Store::Transaction transaction(mStore);
         if (const std::string token = request.parameters.text("token"); !token.empty())
             call.player = mStore.byToken(token, now).value_or(Player{});
-        delayFullItems(call);
+        limitRefills(call);
         for (const Command& command : isCombined ? request.commands : std::vector<Command>{whole}) {
             current = command.script;
             carryOut(call, command, isCombined);

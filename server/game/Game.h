@@ -12,10 +12,11 @@ namespace server {
 // The game endpoint: carries out commands one after another and answers each once.
 class Game {
 public:
-    Game(const rt::Path& dataFolder, World world, unsigned seed);
+    // The clock gives ms since 1970.
+    Game(const rt::Path& dataFolder, World world, unsigned seed, std::function<double()> clock);
 
     // The JSON text to answer with.
-    std::string answer(const Request& request, double now);
+    std::string answer(const Request& request);
 
     // For journeys and development.
     void configure(const std::function<void(Configuration&)>& change);
@@ -23,11 +24,12 @@ public:
     void changePlayer(const std::string& name, const std::function<void(Player&)>& change);
 
 private:
-    Credentials checkPassword(const Request& request, double now);
+    Credentials checkPassword(const Request& request);
     bool mayGuess(const std::string& guesser, double now);
     bool mayRegister(const std::string& address, double now);
     void carryOut(Call& call, const Command& command, bool isCombined);
 
+    const std::function<double()> mClock; // read while locked: what is carried out later is never earlier
     std::mutex mMutex;
     struct Guesses {
         int wrong = 0;

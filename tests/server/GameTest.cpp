@@ -5,6 +5,10 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
+#include <sstream>
+#include <thread>
+
 using namespace server;
 using rt::Json;
 
@@ -28,7 +32,7 @@ protected:
         request.parameters.add("token", token);
         request.parameters.add("c", std::to_string(counter++));
         request.commands = combinedCommands({command.substr(0, query), request.parameters});
-        return Json::parse(game->answer(request, now));
+        return Json::parse(game->answer(request));
     }
     static Json find(const Json& answer, const std::string& requestName)
     {
@@ -73,11 +77,15 @@ protected:
         return find(ask("getWorldObjects.php?action=getRoomData&username=" + name + "&roomName=" + roomName),
                     "getRoomData")["data"];
     }
+    std::unique_ptr<Game> startGame()
+    {
+        return std::make_unique<Game>(folder, World(smallWorld()), 1, [this] { return now; });
+    }
     static std::string fatal(const Json& answer) { return find(answer, "global")["error"].asText(); }
 
     double now = 1'700'000'000'000;
     rt::Path folder = std::filesystem::temp_directory_path() / ("game-test-" + std::to_string(::getpid()));
-    std::unique_ptr<Game> game = std::make_unique<Game>(folder, World(smallWorld()), 1);
+    std::unique_ptr<Game> game = startGame();
     std::string token, name;
     int counter = 0;
 };
@@ -115,10 +123,10 @@ TEST_F(GameTest, ARepeatedCommandIsAnsweredAgainAndNotRunTwice)
                      {"t", "1.5"},
                      {"req", "1"}},
                     {}};
-    const std::string first = game->answer(request, now);
+    const std::string first = game->answer(request);
     request.parameters = {{"action", "buyItem"}, {"itemId", "axe"}, {"count", "1"}, {"token", token}, {"c", "7"},
                           {"t", "1.5"},          {"req", "2"}};
-    EXPECT_EQ(game->answer(request, now), first);
+    EXPECT_EQ(game->answer(request), first);
     EXPECT_EQ(count("axe"), 1);
 
     // The game went to sleep before the answer came, and others have played for weeks.
@@ -127,7 +135,7 @@ TEST_F(GameTest, ARepeatedCommandIsAnsweredAgainAndNotRunTwice)
     now += 20 * 24 * 3600e3;
     registerPlayer();
     for (int i = 0; i < 60; ++i) ask("auth.php?action=renewToken");
-    EXPECT_EQ(game->answer(request, now), first);
+    EXPECT_EQ(game->answer(request), first);
     token = sleeper, name = sleepersName;
     EXPECT_EQ(count("axe"), 1);
 }
@@ -270,6 +278,84 @@ TEST_F(GameTest, EnergyGrowsWithTimeAndNotByAsking)
     renew();
     now += 270e3;
     EXPECT_TRUE(renew().isNull()); // the game counts as before
+}
+
+TEST_F(GameTest, RefillsFollowTheTimeInWhichSomethingWasMissing)
+{
+    // "+N" lets N seconds pass, "-N" uses N energy, "r" is a refill of the game's, "level" raises the bar by 2.
+    const struct {
+        const char* what;
+        int energy;
+        const char* deeds;
+        int expected;
+    } cases[] = {
+        {"regular play", 5, "+300 r +300 r +300 r", 8},
+        {"a refill comes late, the next in time", 5, "+340 r +260 r +300 r", 8},
+        {"the line was gone: several come at once, one counts in advance", 5, "+900 r r r +300 r", 10},
+        {"... with the bar nearly full", 18, "+900 r r -5 +300 r +300 r", 17},
+        {"the game slept", 5, "+3000 r +300 r", 16},
+        {"... until it was full", 15, "+30000 r", 20},
+        {"used between the server's time and the game's", 19, "+310 -10 +50 r +300 r", 11},
+        {"full, then used", 20, "+1000 -5 +200 r +300 r", 17},
+        {"the bar has grown and is full", 15, "+299 level +1 -2 +300 r", 21},
+        {"nearly full for hours, then much used", 19, "+6000 -18 r", 2},
+        {"... and asked for without end", 19, "+6000 -18 r r r r r", 3},
+        {"half full for hours, then all used", 10, "+6000 -10 r r r r", 11},
+        {"full for hours, then used and asked for", 20, "+6000 -18 r r r r", 3},
+        {"asked for all the time", 5, "r r +100 r r +100 r r +100 r r +100 r r", 7},
+        {"filled by one in advance again and again", 19, "+1 r -1 +1 r -1 +1 r -1 +1 r", 17},
+    };
+    for (const auto& test : cases) {
+        registerPlayer();
+        game->changePlayer(name, [&](Player& player) { player.items["energy"] = test.energy; });
+        std::istringstream deeds(test.deeds);
+        for (std::string deed; deeds >> deed;) {
+            if (deed[0] == '+') {
+                now += std::stod(deed) * 1000;
+            } else if (deed == "r") {
+                ask("renewableItems.php?action=requestRenew");
+            } else {
+                ask("auth.php?action=renewToken"); // any command
+                game->changePlayer(name, [&](Player& player) {
+                    if (deed == "level")
+                        player.items["energy"] = player.skills["energy"] += 2;
+                    else
+                        player.items["energy"] += std::stoi(deed);
+                });
+            }
+        }
+        EXPECT_EQ(count("energy"), test.expected) << test.what;
+    }
+}
+
+TEST_F(GameTest, TwoItemsThatAreDueAtOnceBothGrow)
+{
+    game->changePlayer(name, [](Player& player) { player.items["energy"] = 3, player.items["stamina"] = 1; });
+    login();
+    for (int half = 1; half <= 4; ++half) {
+        now += 300e3;
+        for (int due = half % 2 == 0 ? 2 : 1; due > 0; --due) ask("renewableItems.php?action=requestRenew");
+    }
+    EXPECT_EQ(count("energy"), 7);
+    EXPECT_EQ(count("stamina"), 5);
+}
+
+TEST_F(GameTest, CommandsSentSideBySideAreNeverEarlierThanTheOneBefore)
+{
+    std::atomic<int> looking = 0;
+    std::atomic<bool> wereTwo = false;
+    game.reset();
+    game = std::make_unique<Game>(folder, World(smallWorld()), 1, [&] {
+        if (++looking > 1) wereTwo = true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        --looking;
+        return now;
+    });
+    const Request request{"POST", "/Code/renewableItems.php", "", {{"action", "requestRenew"}, {"token", token}}, {}};
+    std::vector<std::jthread> senders;
+    for (int i = 0; i < 4; ++i) senders.emplace_back([&] { game->answer(request); });
+    senders.clear();
+    EXPECT_FALSE(wereTwo);
 }
 
 TEST_F(GameTest, AClockThatWasAheadStopsNothing)
@@ -775,7 +861,7 @@ TEST_F(GameTest, GuessingPasswordsIsSlow)
     const auto enter = [this](const char* password, const char* from) {
         const Request request{
             "POST", "/Code/login.php", "", {{"action", "login"}, {"username", name}, {"password", password}}, {}, from};
-        return find(Json::parse(game->answer(request, now)), "login")["error"].asText();
+        return find(Json::parse(game->answer(request)), "login")["error"].asText();
     };
     for (int i = 0; i < 11; ++i) EXPECT_EQ(enter("guess", "thief"), "ERROR_WRONG_PASSWORD");
     EXPECT_EQ(enter("secret", "thief"), "ERROR_WRONG_PASSWORD"); // not looked at any more
@@ -795,7 +881,7 @@ TEST_F(GameTest, NobodyFillsTheDiskWithAccounts)
     const auto enter = [this](const char* from) {
         const Request request{
             "POST", "/Code/login.php", "", {{"action", "register"}, {"username", "UUID"}, {"password", "x"}}, {}, from};
-        return !find(Json::parse(game->answer(request, now)), "login").isNull();
+        return !find(Json::parse(game->answer(request)), "login").isNull();
     };
     int made = 0;
     for (int i = 0; i < 60; ++i) made += enter("factory");
@@ -832,7 +918,7 @@ TEST_F(GameTest, PlayersOutliveTheServer)
 {
     ask("buyItem.php?action=buyItem&itemId=axe&count=1");
     game.reset();
-    game = std::make_unique<Game>(folder, World(smallWorld()), 1);
+    game = startGame();
     EXPECT_EQ(count("axe"), 1);
     EXPECT_EQ(find(login(), "login")["error"].asText(), "ERROR_OK");
 }

@@ -38,7 +38,8 @@ inline server::World::Files smallWorld()
             {"XP": 30, "maxEnergy": 25, "rewards": [{"itemId": "hardCurrency", "count": 2}]}]})"},
         {"userSkills.json", R"({"skills": [{"skillId": "energy", "cost": 1, "gains": 2, "startValue": 20},
                                            {"skillId": "stamina", "cost": 1, "gains": 5, "startValue": 10}]})"},
-        {"renewableItems.json", R"({"renewable_items": {"energy": {"renewSeconds": 300, "countPerRenew": 1}}})"},
+        {"renewableItems.json", R"({"renewable_items": {"energy": {"renewSeconds": 300, "countPerRenew": 1},
+                                                            "stamina": {"renewSeconds": 600, "countPerRenew": 2}}})"},
         {"incentivizedVideo.json", R"({"settings": {"enable": true}, "campaigns": [
             {"name": "cinema", "enable": true, "trigger": "icon", "dayLimit": 2, "promotion": {"type": "TapJoy"},
                 "reward": {"type": "ItemClient", "itemId": "wood", "amount": 2}},

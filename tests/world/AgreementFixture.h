@@ -19,7 +19,8 @@ protected:
             const auto bytes = rt::readFile(rt::Path("world/content") / name);
             shared[name] = std::string(rt::asText(*bytes));
         }
-        server = std::make_unique<server::Game>(folder / "server", server::World(shared), 1);
+        server =
+            std::make_unique<server::Game>(folder / "server", server::World(shared), 1, [this] { return clock.utc(); });
         http->answer = [this](const rt::HttpRequest& request) -> std::optional<std::string> {
             const std::string url = FakeHttp::withoutNumber(request.url);
             const std::string place = "http://server/Code/";
@@ -40,7 +41,7 @@ protected:
     {
         ::server::Request request{"POST", "/Code/" + script, "server", ::server::Parameters::parse(form, true), {}};
         request.commands = ::server::combinedCommands({script, request.parameters});
-        return server->answer(request, clock.utc());
+        return server->answer(request);
     }
     template <class Change>
     void change(Change change)
