@@ -77,6 +77,7 @@ struct GameServer::Parts {
           log(options.log, options.onRequest)
     {
         game.configure([this](Configuration& configuration) {
+            configuration.newcomersAnHour = options.newcomersAnHour;
             configuration.takesTestPurchases = options.takesTestPurchases;
             configuration.rewardLetters = options.rewardLetters;
             configuration.dateOfAssets = World::dateOfAssets(options.content);

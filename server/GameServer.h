@@ -17,6 +17,7 @@ struct Options {
     rt::Path data;
     std::string log; // file; empty: none
     bool control = false;
+    double newcomersAnHour = 1000;   // from one address; all others are asked to come back later
     bool takesTestPurchases = false; // pays out what the billing stand-ins have sold
     std::string rewardLetters;       // the game's setting of that name; empty: advertisements pay nothing
     unsigned seed = 0;               // of everything random in the game; 0: a different one each time

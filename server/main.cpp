@@ -4,6 +4,7 @@
 #include "runtime/Settings.h"
 #include "runtime/loop/Log.h"
 
+#include <algorithm>
 #include <csignal>
 #include <iostream>
 #include <malloc.h>
@@ -17,6 +18,7 @@ const rt::CommandLineOption KNOWN[] = {
     {"data", "DIR", "where players are kept (server-data)"},
     {"log", "FILE", "one line a request"},
     {"control", "", "opens /control/..., which makes it fail or gives players items"},
+    {"newcomers", "N", "who may register within an hour from one address (1000); others come back later"},
     {"test-purchases", "", "pays out what the game's billing stand-ins have sold"},
     {"reward-letters", "TABLE", "with which the game signs what an advertisement has earned; else none is paid"},
 };
@@ -32,6 +34,7 @@ server::Options readOptions(int argc, char** argv)
     options.data = settings.text("data", "server-data");
     options.log = settings.text("log");
     options.control = settings.flag("control");
+    options.newcomersAnHour = std::max(0.0, settings.number("newcomers", options.newcomersAnHour));
     options.takesTestPurchases = settings.flag("test-purchases");
     options.rewardLetters = settings.text("reward-letters");
     return options;

@@ -116,6 +116,7 @@ void commands::login(Call& call)
 
 void commands::registerPlayer(Call& call)
 {
+    if (call.credentials.isOneTooMany) throw Failure("ERROR_MAINTENANCE");
     if (call.credentials.fit) return login(call); // the answer to an earlier attempt got lost
     std::string name = call.text("username", LONGEST_TYPED);
     if (isDevice(name)) name = "player" + std::to_string(call.store.playerCount() + 1) + "_" + randomHex(3);
@@ -127,9 +128,15 @@ void commands::registerPlayer(Call& call)
             player.look = call.world.startLook;
         }
         if (call.configuration.teachesNewcomers) player.userData.set("TUTORIAL_COMPLETE", true);
-        if (!call.credentials.passwordHash.empty() && call.store.create(player, call.credentials.passwordHash)) {
+        const std::string& hash = call.credentials.passwordHash;
+        if (!hash.empty() && call.store.create(player, hash)) {
             call.player = std::move(player);
             return sendLogin(call);
+        }
+        // The same registration, sent twice, has been quicker the other time.
+        if (!hash.empty() && passwordMatches(call.text("password"), call.store.passwordHash(name))) {
+            call.credentials.fit = true;
+            return login(call);
         }
         error = "ERROR_USERNAME_TAKEN";
     }

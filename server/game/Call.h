@@ -24,14 +24,16 @@ struct Configuration {
     bool dressesNewcomers = false;        // new players have a character already
     bool teachesNewcomers = false;        // they know the game already
     std::optional<double> session;        // as which the game counts its next ones, in place of the true number
+    double newcomersAnHour = 1000;        // from one address
     bool takesTestPurchases = false;      // receipts of the billing stand-ins count
     std::string rewardLetters;            // one for each digit of a signed time, as in the game; empty: no rewards
 };
 
 // What a login or registration was found to bring, before the game was locked for it.
 struct Credentials {
-    bool fit = false;         // the account's password was given
-    std::string passwordHash; // for a new account
+    bool fit = false;          // the account's password was given
+    std::string passwordHash;  // for a new account
+    bool isOneTooMany = false; // newcomer from that address
 };
 
 // Of names, ids and whatever else the game only refers to.

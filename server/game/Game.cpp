@@ -64,13 +64,14 @@ Credentials Game::checkPassword(const Request& request)
         const double now = mClock();
         if (!registers || !isDevice(name)) hash = mStore.passwordHash(name);
         const bool isNew = hash.empty() && registers;
-        if (isNew ? !mayRegister(request.client, now) : !hash.empty() && !mayGuess(guesser, now)) return {};
+        if (isNew && !mayRegister(request.client, now)) return {.isOneTooMany = true};
+        if (!hash.empty() && !mayGuess(guesser, now)) return {};
     }
-    if (hash.empty()) return {false, hashPassword(password)};
+    if (hash.empty()) return {.passwordHash = hashPassword(password)};
     if (!passwordMatches(password, hash)) return {};
     std::lock_guard lock(mMutex);
     mGuesses.erase(guesser);
-    return {true, ""};
+    return {.fit = true};
 }
 
 // Counts the guess as a wrong one until it has proved right.
@@ -89,16 +90,19 @@ bool Game::mayGuess(const std::string& guesser, double now)
     return true;
 }
 
-// Each account takes room for ever.
+// Each account takes room for ever. Who comes too late needn't wait for a new hour: places become free one by one.
 bool Game::mayRegister(const std::string& address, double now)
 {
-    constexpr int MOST_AN_HOUR = 50;
     constexpr double HOUR_MS = 3600e3;
-    if (now >= mHourEnds || mHourEnds > now + HOUR_MS) { // or the clock was ahead
-        mRegistrations.clear();
-        mHourEnds = now + HOUR_MS;
-    }
-    return ++mRegistrations[address] <= MOST_AN_HOUR;
+    constexpr std::size_t MOST_ADDRESSES = 10'000;
+    if (mRegistrations.size() >= MOST_ADDRESSES)
+        std::erase_if(mRegistrations, [now](const auto& entry) { return entry.second < now; });
+    double& busyUntil = mRegistrations[address];
+    if (busyUntil < now || busyUntil > now + HOUR_MS) busyUntil = now; // or the clock was ahead
+    const double next = busyUntil + HOUR_MS / mConfiguration.newcomersAnHour;
+    if (next > now + HOUR_MS) return false;
+    busyUntil = next;
+    return true;
 }
 
 void Game::carryOut(Call& call, const Command& command, bool isCombined)

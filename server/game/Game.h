@@ -35,9 +35,8 @@ private:
         int wrong = 0;
         double next = 0; // the next one is looked at from then on
     };
-    std::map<std::string, Guesses> mGuesses;   // by account and address: nobody locks others out
-    std::map<std::string, int> mRegistrations; // by address, until the hour is over
-    double mHourEnds = 0;
+    std::map<std::string, Guesses> mGuesses;      // by account and address: nobody locks others out
+    std::map<std::string, double> mRegistrations; // by address: when all its places are free again
     Store mStore;
     World mWorld;
     Configuration mConfiguration;

@@ -881,18 +881,18 @@ TEST_F(GameTest, NobodyFillsTheDiskWithAccounts)
     const auto enter = [this](const char* from) {
         const Request request{
             "POST", "/Code/login.php", "", {{"action", "register"}, {"username", "UUID"}, {"password", "x"}}, {}, from};
-        return !find(Json::parse(game->answer(request)), "login").isNull();
+        const Json answer = Json::parse(game->answer(request));
+        return find(answer, "login").isNull() ? fatal(answer) : "welcome";
     };
-    int made = 0;
-    for (int i = 0; i < 60; ++i) made += enter("factory");
-    EXPECT_EQ(made, 50);
-    EXPECT_TRUE(enter("home"));
-    now += 3600e3;
-    EXPECT_TRUE(enter("factory"));
-
-    for (int i = 0; i < 60; ++i) enter("factory");
+    game->configure([](Configuration& configuration) { configuration.newcomersAnHour = 4; });
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(enter("school"), "welcome");
+    EXPECT_EQ(enter("school"), "ERROR_MAINTENANCE");
+    EXPECT_EQ(enter("home"), "welcome");
+    now += 3600e3 / 4;
+    EXPECT_EQ(enter("school"), "welcome");
+    EXPECT_EQ(enter("school"), "ERROR_MAINTENANCE");
     now -= 24 * 3600e3; // the clock was ahead
-    EXPECT_TRUE(enter("factory"));
+    EXPECT_EQ(enter("school"), "welcome");
 }
 
 TEST_F(GameTest, ARegistrationWhoseAnswerGotLostIsALogin)
@@ -901,6 +901,19 @@ TEST_F(GameTest, ARegistrationWhoseAnswerGotLostIsALogin)
     const Json first = find(ask(command), "login")["data"], second = find(ask(command), "login")["data"];
     EXPECT_EQ(first["username"], second["username"]);
     EXPECT_NE(first["token"], second["token"]);
+}
+
+TEST_F(GameTest, ARegistrationSentTwiceAtOnceLetsBothIn)
+{
+    const Request request{
+        "POST", "/Code/login.php", "", {{"action", "register"}, {"username", "anna"}, {"password", "hush"}}, {}};
+    std::array<std::string, 3> answers;
+    {
+        std::vector<std::jthread> senders;
+        for (std::string& answer : answers) senders.emplace_back([&] { answer = game->answer(request); });
+    }
+    for (const std::string& answer : answers)
+        EXPECT_EQ(find(Json::parse(answer), "login")["data"]["username"].asText(), "anna") << answer;
 }
 
 TEST_F(GameTest, NobodyIsCalledAsDevicesRegister)
