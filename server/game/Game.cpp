@@ -141,8 +141,7 @@ std::string Game::answer(const Request& request)
     };
     try {
         Store::Transaction transaction(mStore);
-        if (const std::string token = request.parameters.text("token"); !token.empty())
-            call.player = mStore.byToken(token, now).value_or(Player{});
+        if (!isEntrance) call.player = mStore.byToken(request.parameters.text("token"), now).value_or(Player{});
         limitRefills(call);
         for (const Command& command : isCombined ? request.commands : std::vector<Command>{whole}) {
             current = command.script;

@@ -10,6 +10,7 @@ namespace server {
 namespace {
 
 constexpr double TOKEN_LIFE_MS = 30 * 24 * 3600e3; // of a game that sleeps in the background
+constexpr int MOST_NEW_TOKENS = 20;                // of one player: a game asks again at most eleven times
 constexpr double ANSWER_LIFE_MS = 600e3;
 constexpr int MOST_ANSWERS = 50; // of one player
 constexpr int DROPPED_AT_ONCE = 20;
@@ -25,6 +26,8 @@ CREATE TABLE IF NOT EXISTS players (
     renewed REAL NOT NULL DEFAULT 0,
     state TEXT NOT NULL
 );
+CREATE TABLE IF NOT EXISTS new_tokens (token TEXT PRIMARY KEY, player TEXT NOT NULL COLLATE NOCASE, time REAL NOT NULL);
+CREATE INDEX IF NOT EXISTS new_tokens_by_player ON new_tokens (player);
 DROP TABLE IF EXISTS given_answers;
 CREATE TABLE IF NOT EXISTS kept_answers (
     request TEXT PRIMARY KEY,
@@ -139,8 +142,23 @@ std::optional<Player> Store::byName(const std::string& name)
 
 std::optional<Player> Store::byToken(const std::string& token, double now)
 {
+    const std::string hash = sha256(token);
+    useIfNew(hash, now);
     Statement found(mDatabase, "SELECT name, email, state FROM players WHERE token = ? AND renewed > ?");
-    return found.bind(sha256(token)).bind(now - TOKEN_LIFE_MS).next() ? std::optional(found.player()) : std::nullopt;
+    return found.bind(hash).bind(now - TOKEN_LIFE_MS).next() ? std::optional(found.player()) : std::nullopt;
+}
+
+void Store::useIfNew(const std::string& tokenHash, double now)
+{
+    Statement found(mDatabase, "SELECT player FROM new_tokens WHERE token = ? AND time > ?");
+    if (!found.bind(tokenHash).bind(now - TOKEN_LIFE_MS).next()) return;
+    const std::string player = found.text(0);
+    Statement(mDatabase, "UPDATE players SET token = ?, renewed = ? WHERE name = ?")
+        .bind(tokenHash)
+        .bind(now)
+        .bind(player)
+        .next();
+    Statement(mDatabase, "DELETE FROM new_tokens WHERE player = ?").bind(player).next();
 }
 
 std::optional<Player> Store::newest()
@@ -167,10 +185,15 @@ void Store::save(const Player& player)
 std::string Store::newToken(const std::string& name, double now)
 {
     const std::string token = randomHex(16);
-    Statement(mDatabase, "UPDATE players SET token = ?, renewed = ? WHERE name = ?")
+    Statement(mDatabase, "INSERT INTO new_tokens (token, player, time) VALUES (?, ?, ?)")
         .bind(sha256(token))
-        .bind(now)
         .bind(name)
+        .bind(now)
+        .next();
+    Statement(mDatabase, "DELETE FROM new_tokens WHERE rowid IN "
+                         "(SELECT rowid FROM new_tokens WHERE player = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)")
+        .bind(name)
+        .bind(MOST_NEW_TOKENS)
         .next();
     return token;
 }

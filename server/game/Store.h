@@ -30,11 +30,13 @@ public:
 
     bool create(const Player& player, const std::string& passwordHash); // false when the name is taken
     std::optional<Player> byName(const std::string& name);
+    // The first use of a new token ends all others of its player.
     std::optional<Player> byToken(const std::string& token, double now);
     std::optional<Player> newest();
     std::string passwordHash(const std::string& name); // empty: there is no such player
     void save(const Player& player);
-    std::string newToken(const std::string& name, double now); // ends the one before
+    // It ends none before it is used: the answer with it may come too late to reach the game.
+    std::string newToken(const std::string& name, double now);
     void renewToken(const std::string& name, double now);
     int playerCount(); // ever made
 
@@ -52,6 +54,8 @@ public:
     void rememberAnswer(const std::string& request, const std::string& player, const std::string& answer, double now);
 
 private:
+    void useIfNew(const std::string& tokenHash, double now);
+
     class Statement;
     sqlite3* mDatabase = nullptr;
 };

@@ -104,10 +104,47 @@ TEST_F(GameTest, ALoginBringsTheWholeStateInOneAnswer)
     EXPECT_EQ(find(wrong, "login")["error"].asText(), "ERROR_WRONG_PASSWORD");
     const Json taken = ask("login.php?action=register&username=" + name + "&password=x&email=");
     EXPECT_EQ(find(taken, "registerError")["error"].asText(), "ERROR_USERNAME_TAKEN");
-    const std::string former = std::exchange(token, "");
+}
+
+TEST_F(GameTest, ALoginEndsTheOthersOnceItIsUsed)
+{
+    const auto plays = [this](const std::string& with) {
+        token = with;
+        const std::string error = fatal(ask("auth.php?action=renewToken"));
+        EXPECT_TRUE(error.empty() || error == "ERROR_INVALID_TOKEN") << error;
+        return error.empty();
+    };
+    const std::string first = token;
+    EXPECT_TRUE(plays(first));
     login();
-    token = former;
-    EXPECT_EQ(fatal(ask("buyItem.php?action=buyItem&itemId=axe&count=1")), "ERROR_INVALID_TOKEN");
+    const std::string answered = token; // the game asked twice, and this answer came
+    login();
+    const std::string late = token;
+    EXPECT_TRUE(plays(first));
+    game.reset(), game = startGame();
+    EXPECT_TRUE(plays(answered));
+    EXPECT_FALSE(plays(first));
+    EXPECT_FALSE(plays(late));
+    login(); // the server hears an earlier attempt only now
+    EXPECT_TRUE(plays(answered));
+
+    login();
+    const std::string forgotten = token;
+    now += 31 * 24 * 3600e3;
+    EXPECT_FALSE(plays(forgotten));
+}
+
+TEST_F(GameTest, UnusedLoginsPileUpNowhere)
+{
+    ask("auth.php?action=renewToken");
+    Store store(folder);
+    const std::string oldest = store.newToken(name, now);
+    std::string newest;
+    for (int i = 0; i < 30; ++i) newest = store.newToken(name, now);
+    EXPECT_FALSE(store.byToken(oldest, now));
+    EXPECT_TRUE(store.byToken(token, now));
+    EXPECT_TRUE(store.byToken(newest, now));
+    EXPECT_FALSE(store.byToken(token, now));
 }
 
 TEST_F(GameTest, ARepeatedCommandIsAnsweredAgainAndNotRunTwice)
