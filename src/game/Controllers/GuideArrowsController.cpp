@@ -26,6 +26,13 @@ namespace {
 constexpr double ANIMATION_OFFSET_Y = 10;     // pixels of the room
 constexpr double ANIMATION_SPEED_FACTOR = 10; // radians a second
 
+bool wasTapped(const std::string& cellId)
+{
+    const auto& fogged = AppKernel::room()->gloom().cells();
+    const auto cell = fogged.find(cellId);
+    return cell == fogged.end() || cell->second->showsHint();
+}
+
 std::unique_ptr<HWToolTip> pictureOf(const std::string& arrowType)
 {
     const auto clip = Symbols::getSymbol("GuideArrowSymbol");
@@ -57,11 +64,14 @@ void GuideArrowsController::addArrowToBaseObject(const std::string& objectId, co
     place(arrow, *object);
 }
 
-void GuideArrowsController::pointOut(const std::string& objectId)
+void GuideArrowsController::pointOut(const std::string& id)
 {
-    if (pointsAt(objectId)) return;
-    addArrowToBaseObject(objectId, GUIDE_ARROW_TYPE);
-    if (const auto arrow = mArrowsById.find(objectId); arrow != mArrowsById.end()) arrow->second.endsWhenTapped = true;
+    if (pointsAt(id)) return;
+    if (AppKernel::room()->gloom().cells().contains(id))
+        placeOnCell(id, GUIDE_ARROW_TYPE);
+    else
+        addArrowToBaseObject(id, GUIDE_ARROW_TYPE);
+    if (const auto arrow = mArrowsById.find(id); arrow != mArrowsById.end()) arrow->second.endsWhenTapped = true;
 }
 
 void GuideArrowsController::updateArrowPos()
@@ -70,7 +80,7 @@ void GuideArrowsController::updateArrowPos()
         mAnimOffsetY = ANIMATION_OFFSET_Y * (1 + std::sin(TimeManager::frameTime() * ANIMATION_SPEED_FACTOR));
     std::erase_if(mArrowsById, [this](const auto& entry) {
         const auto& [id, arrow] = entry;
-        if (!arrow.followsObject) return false;
+        if (!arrow.followsObject) return arrow.endsWhenTapped && wasTapped(id);
         const auto object = std::dynamic_pointer_cast<BaseRoomObject>(AppKernel::room()->getRoomObject(id));
         if (object) place(arrow, *object);
         return arrow.endsWhenTapped &&

@@ -28,8 +28,8 @@ public:
     // objects bob, or none.
     void addArrowToBaseObject(const std::string& objectId, const std::string& arrowType, double yOffset = 0,
                               bool activeAnim = false);
-    // Until the player taps the object. One that has an arrow keeps it.
-    void pointOut(const std::string& objectId);
+    // Until the player taps it: an object, or a cell that is still fogged. What has an arrow keeps it.
+    void pointOut(const std::string& id);
     // The cell may belong to a room that is still to be shown.
     void addArrowToGloomArea(const std::string& cellId, const std::string& arrowType);
     void removeArrow(const std::string& id); // of an object or a cell

@@ -18,6 +18,7 @@
 #include "game/Components/MiningWindowComp/CraftingWindowItemData.h"
 #include "game/Components/QuestDetailsComp/IQuestDetails.h"
 #include "game/Components/RoomManagementComp/Buildings/PrivateRoomCrafting.h"
+#include "game/Components/RoomManagementComp/Fog/GloomManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/QWBackend.h"
 
@@ -33,8 +34,13 @@ const Condition* as(const IQuestCondition& condition)
     return dynamic_cast<const Condition*>(&condition);
 }
 
-GoalAction showMe(IQuestDetails& logic, const std::string& target)
+// What waits under the fog is found by the cell that hides it.
+GoalAction showMe(IQuestDetails& logic, const std::string& id)
 {
+    const RoomDisplayManager& room = *AppKernel::room();
+    const auto object = room.getRoomObject(id);
+    const bool isHidden = object && object->objectUnderGloom();
+    const std::string target = isHidden ? room.gloom().cellAt(*object->tilePoint()) : id;
     return {"showMeButton", [&logic, target] { logic.showItemInRoom(target); }, "", target};
 }
 

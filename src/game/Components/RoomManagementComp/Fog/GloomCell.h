@@ -21,6 +21,7 @@ public:
     ~GloomCell() override;
 
     const std::string& id() const { return mId; } // "3x2": column and row
+    bool showsHint() const { return mHint != nullptr; }
 
     void handleMouseClick();
     void handleMouseOut(); // the hint goes

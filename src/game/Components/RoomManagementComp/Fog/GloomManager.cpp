@@ -57,6 +57,11 @@ bool GloomManager::isTileUnderGloom(double x, double y) const
     return hasFog(static_cast<int>(x / mCurrentCellSize), static_cast<int>(y / mCurrentCellSize));
 }
 
+std::string GloomManager::cellAt(rt::Point tile) const
+{
+    return idOf(static_cast<int>(tile.x / mCurrentCellSize), static_cast<int>(tile.y / mCurrentCellSize));
+}
+
 bool GloomManager::hasFog(int column, int row) const { return mGloomCellsMap.contains(idOf(column, row)); }
 
 bool GloomManager::isOpen(int column, int row) const
@@ -80,8 +85,7 @@ bool GloomManager::canBeCleared(int column, int row) const
 void GloomManager::processClick(rt::Point tile)
 {
     if (mCurrentCellSize == 0 || !AppKernel::room()->isLocalPlayerPrivateRoom()) return;
-    const std::string tapped =
-        idOf(static_cast<int>(tile.x / mCurrentCellSize), static_cast<int>(tile.y / mCurrentCellSize));
+    const std::string tapped = cellAt(tile);
     for (const auto& [id, cell] : mGloomCellsMap)
         if (id != tapped) cell->handleMouseOut();
     if (const auto cell = mGloomCellsMap.find(tapped); cell != mGloomCellsMap.end()) cell->second->handleMouseClick();

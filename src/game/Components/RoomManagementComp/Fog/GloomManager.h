@@ -27,6 +27,7 @@ public:
     void onOpenCellsNotification(const std::vector<rt::Point>& openCells);
 
     bool isTileUnderGloom(double x, double y) const;
+    std::string cellAt(rt::Point tile) const;     // open ones too; only in rooms with gloom
     bool hasFog(int column, int row) const;       // false outside the room
     bool canBeCleared(int column, int row) const; // next to open ground
     // One picture for all cells with the same neighbours.
