@@ -129,7 +129,8 @@ void RoomContents::loadFoundBuilding(const InteractiveObjectDesc& desc)
 void RoomContents::onPrivateRoomObject(PrivateRoomObjectEvent& event)
 {
     const PrivateRoomObjectData& record = event.object();
-    if (!mIsOpen || !mRoom.inPrivateRoom()) return; // news of a building may come when the player has just left
+    // News of a building may come when the player has just left, to a neighbour's safehouse maybe.
+    if (!mIsOpen || !mRoom.inPrivateRoom() || record.username() != RoomTravel::here().username()) return;
     auto building = std::dynamic_pointer_cast<PrivateRoomObject>(mRoom.getRoomObject(record.id()));
     if (!building && event.type() == RoomEvents::NEW_PRIVATE_ROOM_OBJECT) {
         const auto* item = dynamic_cast<const ItemBuilding*>(QWBackend::items()->getItemById(record.type()));
