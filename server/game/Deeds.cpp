@@ -16,7 +16,8 @@ std::optional<std::int64_t> possession(const Call& call, const Quest::Condition&
     const Player& player = call.player;
     const auto countBuildings = [&](int fromLevel) {
         return std::count_if(player.buildings.begin(), player.buildings.end(), [&](const auto& entry) {
-            return entry.second.type == condition.about && entry.second.level >= fromLevel;
+            const Building& building = entry.second;
+            return building.type == condition.about && building.level >= fromLevel && !building.stored();
         });
     };
     if (condition.type == "OwnItems" || condition.type == "InteractObjectForLoot") return player.count(condition.about);

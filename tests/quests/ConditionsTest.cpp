@@ -163,6 +163,62 @@ TEST_F(ConditionsTest, BuildingsCountOnceHoweverOftenTheyArrive)
     EXPECT_THAT(questCommands(), ElementsAre("conditionComplete q 0 0", "questComplete q false"));
 }
 
+TEST_F(ConditionsTest, BuildingsCountWhileTheyStand)
+{
+    open("<Condition type='HavePrivateRoomItem' buildingItemId='mill' count='2'/>\n"
+         "<Condition type='FinishBuilding' itemId='mill'/>");
+    InteractionsManager& house = *Core::interactions();
+    const auto buy = [&](const char* id) {
+        Core::store()->requestBuyItem("mill", 1);
+        house.addPrivateRoomObject(id, "Private", "mill", "1:1:e");
+    };
+    const auto store = [&](const char* id) { house.movePrivateRoomObjectToStorage(id, "Private", "mill"); };
+    const std::string ofAnna = R"([{"username": "anna", "id": "x", "type": "mill", "currentLevel": 1}])";
+    const std::string late = R"([{"username": "p1", "id": "m2", "type": "mill", "currentLevel": 1}])";
+    const struct {
+        const char* deed;
+        std::function<void()> act;
+        unsigned standing;
+    } cases[] = {
+        {"buy", [&] { buy("m1"); }, 1},
+        {"store", [&] { store("m1"); }, 0},
+        {"sell", [&] { house.sellPrivateRoomObject("m1", "Private", "mill"); }, 0},
+        {"buy another", [&] { buy("m2"); }, 1},
+        {"visit a neighbour", [&] { buildings(ofAnna); }, 1},
+        {"put away", [&] { store("m2"); }, 0},
+        {"news from before", [&] { buildings(late); }, 0},
+        {"take out", [&] { house.addPrivateRoomObjectFromStorage("m2", "mill", "Private", "4:1:e"); }, 1},
+    };
+    for (const auto& [deed, act, standing] : cases) {
+        act();
+        EXPECT_EQ(condition("q").currentStep(), standing) << deed;
+    }
+    EXPECT_THAT(questCommands(), IsEmpty());
+    buildings(late); // it was finished when it was put away
+    EXPECT_THAT(questCommands(), ElementsAre("conditionComplete q 1 0"));
+    buy("m3");
+    EXPECT_THAT(questCommands(), ElementsAre("conditionComplete q 0 0", "questComplete q false"));
+    store("m3");
+    EXPECT_TRUE(condition("q").isComplete());
+}
+
+TEST_F(ConditionsTest, WhatWasDoneDuringTheVisitCountsForTheQuestThatOpensThen)
+{
+    playWith(quest("first", "", "<Condition type='OwnItems' itemId='axe'/>") +
+             quest("next", "depends='first'",
+                   "<Condition type='ExploreArea' cellId='3x0'/>\n"
+                   "<Condition type='HavePrivateRoomItem' buildingItemId='mill'/>\n"
+                   "<Condition type='FinishBuilding' itemId='mill'/>"));
+    Core::rooms()->requestUncoverGloomedCell("p1", "Private", "3x0");
+    Core::interactions()->addPrivateRoomObject("m1", "Private", "mill", "1:1:e");
+    Core::interactions()->finishBuildingPrivateRoomObject("m1", "mill", "Private");
+    questCommands();
+    Core::inventory()->setItemCount("axe", 1);
+    EXPECT_THAT(questCommands(),
+                ElementsAre("conditionComplete first 0 0", "questComplete first false", "conditionComplete next 0 0",
+                            "conditionComplete next 1 0", "conditionComplete next 2 0", "questComplete next false"));
+}
+
 TEST_F(ConditionsTest, GoOnWhereTheLastRunEnded)
 {
     open("<Condition type='MinePrivateRoomObject' objectType='mill' count='3'/>",

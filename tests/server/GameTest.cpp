@@ -663,6 +663,19 @@ TEST_F(GameTest, AQuestIsRewardedOnceForWhatWasReallyDone)
     EXPECT_TRUE(quests["allQuests"].has("q1"));
 }
 
+TEST_F(GameTest, BuildingsInStorageDontCountForQuests)
+{
+    const auto complete = [this] {
+        ask("quests.php?action=conditionComplete&questId=mills&goalId=0&conditionId=0");
+        ask("quests.php?action=questComplete&questId=mills&didGetTimeBonus=false");
+        return count("token");
+    };
+    building("add", "a", "1:1:e", "mill"), building("moveToStorage", "a"), building("add", "b", "1:1:e", "mill");
+    EXPECT_EQ(complete(), 0);
+    building("addFromStorage", "a", "5:5:e"), building("moveToStorage", "a"); // what was done stays done
+    EXPECT_EQ(complete(), 1);
+}
+
 TEST_F(GameTest, ADailyQuestComesBackEachDay)
 {
     for (int day = 1; day <= 2; ++day, now += 24 * 3600e3) {

@@ -84,6 +84,8 @@ inline server::World::Files smallWorld()
                 <object steps="1"><costs/></object></State></States></Condition>
               <Condition type="OwnItems" itemId="wood" count="2" removeItem="true"/></Goal></Goals>
             <Rewards><Reward item="currency" count="30"/></Rewards></Quest>
+          <Quest id="mills"><Goals><Goal><Condition type="HavePrivateRoomItem" buildingItemId="mill" count="2"/></Goal></Goals>
+            <Rewards><Reward item="token" count="1"/></Rewards></Quest>
           <Quest id="lights"><Community prizeName="Fair" neededByAll="4"/><Goals><Goal><Condition type="StartCraft" objectType="bench"
               craftingOptionId="nails"/></Goal></Goals><Rewards><Reward item="token" count="2"/></Rewards></Quest>
           <Quest id="song"><Goals><Goal><Condition type="FinishBuilding" itemId="organ"/></Goal>

@@ -117,6 +117,10 @@ TEST_F(RoomsTest, BuildingsStandInTheSafehouseOrWaitInStorage)
 
     rooms().forgetPrivateRoomObject("c");
     EXPECT_EQ(known->size(), 1u);
+    rooms().notePrivateRoomObject("e", "mill", 0);
+    EXPECT_EQ(known->size(), 2u);
+    enter("Private", R"("0x0")", {{"private", part("[]")}}); // the server has refused it
+    EXPECT_EQ(known->size(), 0u);
 }
 
 TEST_F(RoomsTest, UncoveringACellCostsMoreForEachBoughtAtTheLastVisit)
@@ -133,11 +137,17 @@ TEST_F(RoomsTest, UncoveringACellCostsMoreForEachBoughtAtTheLastVisit)
     rooms().requestUncoverGloomedCell("p1", "Private", "3x0");
     EXPECT_EQ(count("currency"), 800);
     EXPECT_FALSE(rooms().isCellOpen("3x0"));
+    EXPECT_TRUE(rooms().wasCellCleared("3x0"));
     rooms().requestUncoverGloomedCell("p1", "Private", "3x0"); // the price stays until the next visit
     EXPECT_EQ(count("currency"), 600);
     EXPECT_THAT(heard, ElementsAre("ON_GLOOM_AREA_EXPLORED", "ON_GLOOM_AREA_EXPLORED"));
     run(100);
     EXPECT_EQ(sent("getWorldObjects.php", "gloomCellId").back(), "3x0");
+
+    enter("Vesk_Bakery", R"("")");
+    EXPECT_TRUE(rooms().wasCellCleared("3x0"));
+    enter("Private", R"("0x0")"); // the server has refused it
+    EXPECT_FALSE(rooms().wasCellCleared("3x0"));
 }
 
 TEST_F(RoomsTest, WhatHasGrownIsReportedInCommandsThatFitTheMethod)

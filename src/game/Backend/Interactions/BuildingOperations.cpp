@@ -96,6 +96,7 @@ void InteractionsManager::finishBuildingPrivateRoomObject(Text objectId, Text ob
         for (const ItemCount& part : building->upgrades().front())
             Core::inventory()->removeFromItem(part.itemId(), part.itemCount());
     upgradePrivateRoomObject(objectId, roomName, "");
+    Core::rooms()->notePrivateRoomObject(objectId, objectType, 1);
     dispatchEvent(FinishBuildingEvent(objectType));
 }
 
@@ -130,6 +131,7 @@ void InteractionsManager::addPrivateRoomObject(Text objectId, Text roomName, Tex
     {
         const Transaction transaction;
         PHPLayer::fetchUrl(InteractionPHP::buildAddPrivateRoomObjectURL(objectId, roomName, type, position, orderId));
+        Core::rooms()->notePrivateRoomObject(objectId, type, 0);
         dispatchEvent(AddPrivateRoomObjectEvent(type));
     }
     const ItemData* item = Core::items()->getItemById(type);
@@ -139,6 +141,7 @@ void InteractionsManager::addPrivateRoomObject(Text objectId, Text roomName, Tex
 void InteractionsManager::addPrivateRoomObjectFromStorage(Text objectId, Text itemId, Text roomName, Text position)
 {
     PHPLayer::fetchUrl(InteractionPHP::buildAddPrivateRoomObjectFromStorageURL(objectId, roomName, position, itemId));
+    Core::rooms()->notePrivateRoomObject(objectId, itemId, 0); // the server tells whether it is finished
 }
 
 void InteractionsManager::movePrivateRoomObject(Text objectId, Text roomName, Text position)

@@ -1,4 +1,5 @@
 // What the server answers about rooms, taken apart into events.
+#include "content/Rooms.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Core.h"
 #include "game/Backend/ItemsStorage/PrivateRoomItemsStorage.h"
@@ -23,7 +24,10 @@ void RoomsManager::handle_getRoomData(const getRoomDataMessage& reply)
     if (mLastRoomRequest != answered) return; // the player has gone on to another room meanwhile
     if (const auto cells = reply.roomOpenCells()) handle_getRoomOpenCells(*cells);
     if (const auto objects = reply.ioMessage()) handle_getInteractiveObjects(*objects);
-    if (const auto buildings = reply.privateRoomMessage()) handle_getPrivateRoomObjects(*buildings);
+    if (const auto buildings = reply.privateRoomMessage()) {
+        if (buildings->isOk()) mPrivateRoomObjects[answered.username()].clear(); // these are all; others were refused
+        handle_getPrivateRoomObjects(*buildings);
+    }
     if (const auto order = reply.depletableCreateOrder()) handle_getDepletableCreateOrder(*order);
     dispatchEvent(RoomDataLoadedEvent(reply.username(), reply.roomName()));
 }
@@ -34,6 +38,7 @@ void RoomsManager::handle_getRoomOpenCells(const getRoomOpenCellsMessage& reply)
     if (mLastRoomRequest && reply.username() == Core::authentication()->getUsername()) {
         std::set<std::string>& open = mOwnOpenCells[mLastRoomRequest->roomName()];
         open.clear();
+        if (mLastRoomRequest->roomName() == content::SAFEHOUSE) mClearedCells.clear();
         if (data.isText())
             for (std::string& cell : rt::split(data.asText(), ",")) open.insert(std::move(cell));
     }
@@ -56,13 +61,22 @@ void RoomsManager::handle_getPrivateRoomObjects(const getPrivateRoomObjectsMessa
     for (std::size_t i = 0; i < reply.numObjects(); ++i) {
         const PrivateRoomObjectData building = reply.getObjectAt(i);
         if (!building.isStored()) {
+            if (!keep(building)) continue;
             dispatchEvent(PrivateRoomObjectEvent(building, reply.errorCode(), i + 1 == afterLastPlaced));
-            mPrivateRoomObjects[building.username()].insert_or_assign(building.id(), building);
-        } else if (building.username() == Core::authentication()->getUsername()) {
+        } else if (isOwn(building)) {
             Core::privateRoomItemsStorage()->addItem(building.type(), building.id());
-            forgetPrivateRoomObject(building.id());
+            mPrivateRoomObjects[building.username()].erase(building.id());
         }
     }
+    dispatchEvent(rt::Event(RoomEvents::OWN_BUILDINGS_CHANGED));
+}
+
+// False for news that the player has overtaken: he has put the building away meanwhile.
+bool RoomsManager::keep(const PrivateRoomObjectData& building)
+{
+    if (isOwn(building) && mPutAway.contains(building.id())) return false;
+    mPrivateRoomObjects[building.username()].insert_or_assign(building.id(), building);
+    return true;
 }
 
 void RoomsManager::handle_getDepletableCreateOrder(const getDepletableCreateOrderMessage& reply)
@@ -73,8 +87,10 @@ void RoomsManager::handle_getDepletableCreateOrder(const getDepletableCreateOrde
 void RoomsManager::handle_getRoomObject(const getRoomObjectMessage& reply)
 {
     if (!reply.dataObject().isObject()) return;
-    dispatchEvent(PrivateRoomObjectEvent(PrivateRoomObjectData(reply.dataObject()), reply.errorCode(), false,
-                                         RoomEvents::UPDATE_PRIVATE_ROOM_OBJECT));
+    const PrivateRoomObjectData building(reply.dataObject());
+    if (building.isStored() || !keep(building)) return;
+    dispatchEvent(PrivateRoomObjectEvent(building, reply.errorCode(), false, RoomEvents::UPDATE_PRIVATE_ROOM_OBJECT));
+    dispatchEvent(rt::Event(RoomEvents::OWN_BUILDINGS_CHANGED));
 }
 
 } // namespace game

@@ -122,6 +122,7 @@ void RoomsManager::requestUncoverGloomedCell(const std::string& userName, const 
     {
         // What quests make of it travels along.
         const Transaction transaction;
+        if (roomName == content::SAFEHOUSE) mClearedCells.insert(cellId);
         PHPLayer::fetchUrl(WorldObjectsPHP::buildRequestUncoverGloomedCellUrl(userName, roomName, cellId));
         dispatchEvent(GloomAreaExplorationEvent(roomName, cellId));
     }
@@ -151,10 +152,26 @@ RoomsManager::getPrivateRoomObjectsHASHByUsername(const std::string& userName) c
     return found == mPrivateRoomObjects.end() ? nullptr : &found->second;
 }
 
+bool RoomsManager::isOwn(const PrivateRoomObjectData& building) const
+{
+    return building.username() == Core::authentication()->getUsername();
+}
+
+void RoomsManager::notePrivateRoomObject(const std::string& objectId, const std::string& type, int level)
+{
+    const std::string& owner = Core::authentication()->getUsername();
+    mPutAway.erase(objectId);
+    mPrivateRoomObjects[owner].insert_or_assign(
+        objectId, PrivateRoomObjectData(rt::Json::object(
+                      {{"username", owner}, {"id", objectId}, {"type", type}, {"currentLevel", level}})));
+    dispatchEvent(rt::Event(RoomEvents::OWN_BUILDINGS_CHANGED));
+}
+
 void RoomsManager::forgetPrivateRoomObject(const std::string& objectId)
 {
-    const auto own = mPrivateRoomObjects.find(Core::authentication()->getUsername());
-    if (own != mPrivateRoomObjects.end()) own->second.erase(objectId);
+    mPutAway.insert(objectId);
+    mPrivateRoomObjects[Core::authentication()->getUsername()].erase(objectId);
+    dispatchEvent(rt::Event(RoomEvents::OWN_BUILDINGS_CHANGED));
 }
 
 } // namespace game

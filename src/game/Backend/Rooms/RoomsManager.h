@@ -45,9 +45,13 @@ public:
     void requestUncoverGloomedCell(const std::string& userName, const std::string& roomName,
                                    const std::string& cellId) override;
     bool isCellOpen(const std::string& cellId) const override;
+    // By the player, since he has last come home.
+    bool wasCellCleared(const std::string& cellId) const { return mClearedCells.contains(cellId); }
 
     const PrivateRoomObjects* getPrivateRoomObjectsHASHByUsername(const std::string& userName) const override;
-    // The player's building no longer stands in the safehouse.
+    // The player has put a building into his safehouse, or finished it; the server's word follows.
+    void notePrivateRoomObject(const std::string& objectId, const std::string& type, int level);
+    // It no longer stands there.
     void forgetPrivateRoomObject(const std::string& objectId);
 
     void handle_getRoomData(const getRoomDataMessage& reply);
@@ -66,6 +70,8 @@ private:
     pugi::xml_node readFile(const char* path);
     void readDepletables(pugi::xml_node list);
     int cellsBought(const RoomData& room) const;
+    bool isOwn(const PrivateRoomObjectData& building) const;
+    bool keep(const PrivateRoomObjectData& building);
 
     // Rooms and definitions point into these.
     std::vector<std::shared_ptr<const pugi::xml_document>> mFiles;
@@ -81,7 +87,9 @@ private:
     std::optional<JoinRoomRequest> mLastRoomRequest;
     std::deque<JoinRoomRequest> mAwaitedRooms;                     // answers come in this order
     std::map<std::string, std::set<std::string>> mOwnOpenCells;    // of the player's rooms, by room name
+    std::set<std::string> mClearedCells;                           // of the safehouse, beside those above
     std::map<std::string, PrivateRoomObjects> mPrivateRoomObjects; // by owner
+    std::set<std::string> mPutAway;                                // own buildings that were stored or sold
 };
 
 } // namespace game

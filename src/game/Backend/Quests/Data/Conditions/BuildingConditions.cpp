@@ -2,14 +2,12 @@
 
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Core.h"
-#include "game/Backend/Interactions/Events/FinishBuildingEvent.h"
 #include "game/Backend/Interactions/Events/StartCraftingOperationEvent.h"
 #include "game/Backend/Interactions/Events/StartMiningOperationPrivateRoomObjectEvent.h"
 #include "game/Backend/Interactions/InteractionsManager.h"
 #include "game/Backend/Items/Data/ItemBuilding.h"
 #include "game/Backend/Items/ItemsManager.h"
 #include "game/Backend/LootTables/LootTablesManager.h"
-#include "game/Backend/Rooms/Events/PrivateRoomObjectEvent.h"
 #include "game/Backend/Rooms/Events/RoomEvents.h"
 #include "game/Backend/Rooms/RoomsManager.h"
 #include "game/Backend/Store/Events/BuyItemEvent.h"
@@ -26,26 +24,6 @@ constexpr const char* UPGRADE = "upgrade";
 const ItemBuilding* findBuilding(const std::string& itemId)
 {
     return dynamic_cast<const ItemBuilding*>(Core::items()->getItemById(itemId));
-}
-
-// Those in the player's safehouse, by what the server has last said.
-const RoomsManager::PrivateRoomObjects& ownBuildings()
-{
-    static const RoomsManager::PrivateRoomObjects none;
-    const auto* known = Core::rooms()->getPrivateRoomObjectsHASHByUsername(Core::authentication()->getUsername());
-    return known ? *known : none;
-}
-
-unsigned countOwnBuildings(const std::string& type, int minLevel)
-{
-    return static_cast<unsigned>(std::ranges::count_if(ownBuildings(), [&](const auto& entry) {
-        return entry.second.type() == type && entry.second.currentLevel() >= minLevel;
-    }));
-}
-
-bool isOwn(const PrivateRoomObjectData& building, const std::string& type)
-{
-    return building.username() == Core::authentication()->getUsername() && building.type() == type;
 }
 
 // The first entry of a recipe's loot table.
@@ -68,35 +46,20 @@ void BuyPrivateRoomItemCondition::listen()
     });
 }
 
-void HavePrivateRoomItemCondition::measure() { setCurrentStep(countOwnBuildings(requiredItemId(), 0)); }
-
-void HavePrivateRoomItemCondition::listen()
+void OwnBuildingsCondition::measure()
 {
-    hear<BuyItemEvent>(Core::store(), BuyItemEvent::BUY_ITEM_EVENT, [this](const BuyItemEvent& event) {
-        if (event.itemId() == requiredItemId() && findBuilding(event.itemId())) moveTo(currentStep() + 1);
-    });
-    // The same buildings arrive each time the player comes home, those bought a moment ago too.
-    hear<PrivateRoomObjectEvent>(Core::rooms(), RoomEvents::NEW_PRIVATE_ROOM_OBJECT,
-                                 [this](const PrivateRoomObjectEvent& event) {
-                                     if (!isOwn(event.object(), requiredItemId())) return;
-                                     const unsigned arriving = ownBuildings().contains(event.object().id()) ? 0 : 1;
-                                     moveTo(std::max(currentStep(), countOwnBuildings(requiredItemId(), 0) + arriving));
-                                 });
+    const auto* known = Core::rooms()->getPrivateRoomObjectsHASHByUsername(Core::authentication()->getUsername());
+    setCurrentStep(!known ? 0 : static_cast<unsigned>(std::ranges::count_if(*known, [this](const auto& entry) {
+        return entry.second.type() == mType && entry.second.currentLevel() >= mMinLevel;
+    })));
 }
 
-void FinishBuildingCondition::measure() { setCurrentStep(countOwnBuildings(buildingId(), 1)); }
-
-void FinishBuildingCondition::listen()
+void OwnBuildingsCondition::listen()
 {
-    hear<FinishBuildingEvent>(Core::interactions(), FinishBuildingEvent::FINISH_BUILDING,
-                              [this](const FinishBuildingEvent& event) {
-                                  if (event.itemId() == buildingId()) moveTo(totalSteps());
-                              });
-    hear<PrivateRoomObjectEvent>(Core::rooms(), RoomEvents::NEW_PRIVATE_ROOM_OBJECT,
-                                 [this](const PrivateRoomObjectEvent& event) {
-                                     if (isOwn(event.object(), buildingId()) && event.object().currentLevel() >= 1)
-                                         moveTo(currentStep() + 1);
-                                 });
+    hear<rt::Event>(Core::rooms(), RoomEvents::OWN_BUILDINGS_CHANGED, [this](const rt::Event&) {
+        measure();
+        moveTo(currentStep());
+    });
 }
 
 void MinePrivateRoomObjectCondition::listen()

@@ -19,18 +19,30 @@ protected:
     void listen() override;
 };
 
-// So many buildings of a kind stand there, finished or not.
-class HavePrivateRoomItemCondition : public BaseCondition {
-public:
-    explicit HavePrivateRoomItemCondition(const ConditionSource& source)
-        : BaseCondition(source, source.count("count", 1))
+// So many buildings of a type stand there now.
+class OwnBuildingsCondition : public BaseCondition {
+protected:
+    OwnBuildingsCondition(const ConditionSource& source, const char* typeAttribute, int minLevel, unsigned count)
+        : BaseCondition(source, count), mType(attribute(typeAttribute)), mMinLevel(minLevel)
     {
     }
-    std::string requiredItemId() const { return attribute("buildingItemId"); }
-
-protected:
+    const std::string& type() const { return mType; }
     void measure() override;
     void listen() override;
+
+private:
+    const std::string mType;
+    const int mMinLevel;
+};
+
+// Finished or not.
+class HavePrivateRoomItemCondition : public OwnBuildingsCondition {
+public:
+    explicit HavePrivateRoomItemCondition(const ConditionSource& source)
+        : OwnBuildingsCondition(source, "buildingItemId", 0, source.count("count", 1))
+    {
+    }
+    const std::string& requiredItemId() const { return type(); }
 };
 
 class HavePrivateRoomItemFromStorageCondition : public HavePrivateRoomItemCondition {
@@ -38,14 +50,10 @@ public:
     using HavePrivateRoomItemCondition::HavePrivateRoomItemCondition;
 };
 
-class FinishBuildingCondition : public BaseCondition {
+class FinishBuildingCondition : public OwnBuildingsCondition {
 public:
-    explicit FinishBuildingCondition(const ConditionSource& source) : BaseCondition(source) {}
-    std::string buildingId() const { return attribute("itemId"); }
-
-protected:
-    void measure() override;
-    void listen() override;
+    explicit FinishBuildingCondition(const ConditionSource& source) : OwnBuildingsCondition(source, "itemId", 1, 1) {}
+    const std::string& buildingId() const { return type(); }
 };
 
 // What a building has made was collected.

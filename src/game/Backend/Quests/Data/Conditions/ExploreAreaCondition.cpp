@@ -22,7 +22,8 @@ std::string cellIdOf(const rt::Point& cell)
 
 void ExploreAreaCondition::measure()
 {
-    if (Core::rooms()->isCellOpen(cellId())) setCurrentStep(totalSteps());
+    const RoomsManager& rooms = *Core::rooms();
+    if (rooms.isCellOpen(cellId()) || rooms.wasCellCleared(cellId())) setCurrentStep(totalSteps());
 }
 
 void ExploreAreaCondition::listen()
