@@ -119,8 +119,9 @@ TEST_F(RoomsTest, BuildingsStandInTheSafehouseOrWaitInStorage)
     EXPECT_EQ(known->size(), 1u);
     rooms().notePrivateRoomObject("e", "mill", 0);
     EXPECT_EQ(known->size(), 2u);
-    enter("Private", R"("0x0")", {{"private", part("[]")}}); // the server has refused it
-    EXPECT_EQ(known->size(), 0u);
+    // The server has refused both.
+    enter("Private", R"("0x0")", {{"private", part(R"([{"username": "p1", "id": "c", "type": "mill"}])")}});
+    EXPECT_THAT(*known, ElementsAre(testing::Key("c")));
 }
 
 TEST_F(RoomsTest, UncoveringACellCostsMoreForEachBoughtAtTheLastVisit)

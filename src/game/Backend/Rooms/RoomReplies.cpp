@@ -25,7 +25,10 @@ void RoomsManager::handle_getRoomData(const getRoomDataMessage& reply)
     if (const auto cells = reply.roomOpenCells()) handle_getRoomOpenCells(*cells);
     if (const auto objects = reply.ioMessage()) handle_getInteractiveObjects(*objects);
     if (const auto buildings = reply.privateRoomMessage()) {
-        if (buildings->isOk()) mPrivateRoomObjects[answered.username()].clear(); // these are all; others were refused
+        if (buildings->isOk()) { // these are all there are: what else was placed or put away has been refused
+            mPrivateRoomObjects[answered.username()].clear();
+            mPutAway.clear();
+        }
         handle_getPrivateRoomObjects(*buildings);
     }
     if (const auto order = reply.depletableCreateOrder()) handle_getDepletableCreateOrder(*order);
