@@ -95,6 +95,13 @@ double communityProgress(const Call& call)
 
 } // namespace
 
+// Whether the player has come far enough for it.
+static bool isReached(const Call& call, const Quest& quest)
+{
+    return !quest.isLocked && call.hasLevel(quest.minLevel) &&
+           std::ranges::all_of(quest.depends, [&](const std::string& id) { return call.isComplete(id); });
+}
+
 // A daily quest ends at midnight, though it is forgotten only when the game asks for the next ones.
 static bool hasEnded(const Call& call, const Quest& quest)
 {
@@ -105,9 +112,7 @@ static bool hasEnded(const Call& call, const Quest& quest)
 bool isOpen(const Call& call, const Quest& quest)
 {
     const bool isUnderWay = quest.isCommunity && progressOfAll(call, quest) < 100;
-    return !quest.isLocked && !isUnderWay && !hasEnded(call, quest) && !call.isComplete(quest.id) &&
-           call.hasLevel(quest.minLevel) &&
-           std::ranges::all_of(quest.depends, [&](const std::string& id) { return call.isComplete(id); });
+    return !isUnderWay && !hasEnded(call, quest) && !call.isComplete(quest.id) && isReached(call, quest);
 }
 
 bool isInForce(const Call& call, const std::string& questState)
@@ -126,12 +131,20 @@ bool isInForce(const Call& call, const std::string& questState)
 void forgetDailyQuests(Call& call)
 {
     const double today = std::floor(call.now / DAY_MS);
-    if (std::exchange(call.player.questDay, today) == today) return;
+    const double before = std::exchange(call.player.questDay, today);
+    if (before == today) return;
+    const bool isNewcomer = before == 0;
     const auto isDaily = [&](const std::string& id) {
         const auto quest = call.world.quests.find(id);
         return quest != call.world.quests.end() && quest->second.isDaily;
     };
-    std::erase_if(call.player.quests, [&](const auto& quest) { return isDaily(quest.first); });
+    // The game marks as new what the player hasn't seen: that is for a quest's first day only.
+    for (const auto& [id, quest] : call.world.quests) {
+        if (!quest.isDaily) continue;
+        const bool wasThere = call.player.quests[id].seen || (!isNewcomer && isReached(call, quest));
+        call.player.quests.erase(id);
+        if (wasThere) call.player.quests[id].seen = true;
+    }
     for (auto& [name, room] : call.player.rooms)
         std::erase_if(room.objects, [&](const auto& object) {
             const std::string& context = object.second.context;
@@ -179,10 +192,12 @@ void commands::requestQuests(Call& call)
     call.reply("quests", "loadQuests", questState(call));
 }
 
+// What has expired has been seen all the same.
 void commands::activateQuest(Call& call)
 {
+    if (call.text("active") != "true") return;
     for (const std::string& id : rt::split(call.text("questId", LONGEST_LIST), ","))
-        if (call.world.quests.contains(id)) call.player.quests[id].seen = call.text("active") == "true";
+        if (call.world.quests.contains(id)) call.player.quests[id].seen = true;
 }
 
 void commands::saveCondition(Call& call)

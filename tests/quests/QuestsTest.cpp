@@ -1,5 +1,6 @@
 // When quests open, end and expire.
 #include "QuestsFixture.h"
+#include "game/Backend/Interactions/InteractionsManager.h"
 #include "game/utils/DateText.h"
 
 using namespace game;
@@ -186,6 +187,30 @@ TEST_F(DailyQuestsTest, OneThatHasEndedCantBeCompleted)
     EXPECT_FALSE(record("a").isComplete());
     EXPECT_THAT(available(), IsEmpty());
     EXPECT_THAT(questCommands(), IsEmpty());
+}
+
+// The game stays open over midnight.
+TEST_F(DailyQuestsTest, CountUnopenedAndAreNewOnTheirFirstDayOnly)
+{
+    const auto work = [] { Core::interactions()->interacteWithObject("Vesk_Bakery", "oven", 1, ""); };
+    playWith("", times(window(-10, 100, R"("a", "b")")),
+             tier("", quest("a", "", "<Condition type='InteractiveObject' objectId='oven'/>") + quest("b", "", NEVER)));
+    EXPECT_TRUE(record("a").isNew());
+    commands.clear();
+    work();
+    EXPECT_THAT(questCommands(), ElementsAre("conditionComplete a 0 0", "questComplete a false"));
+
+    replies["quests.php"] = rt::Json::array({element("quests", "loadQuests",
+                                                     rt::Json::parse(R"({"time": 1000101, "allQuests": {"a": 1}, )" +
+                                                                     times(window(100, 200, R"("a", "b")")) + "}"))})
+                                .dump();
+    run(102'000);
+    EXPECT_THAT(available(), ElementsAre("a", "b"));
+    EXPECT_FALSE(record("a").isNew());
+    EXPECT_TRUE(record("b").isNew());
+    commands.clear();
+    work();
+    EXPECT_THAT(questCommands(), ElementsAre("conditionComplete a 0 0", "questComplete a false"));
 }
 
 TEST_F(DailyQuestsTest, OneThatOpensWithALevelEndsInTimeToo)

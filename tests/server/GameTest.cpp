@@ -678,14 +678,17 @@ TEST_F(GameTest, BuildingsInStorageDontCountForQuests)
 
 TEST_F(GameTest, ADailyQuestComesBackEachDay)
 {
-    for (int day = 1; day <= 2; ++day, now += 24 * 3600e3) {
-        login();
+    for (int day = 1; day <= 7; ++day, now += 24 * 3600e3) {
+        EXPECT_EQ(find(login(), "loadQuests")["data"]["allQuests"].has("d1"), day > 1) << "new on the first day only";
         interact("basket", "d1;0;0;onActive");
+        const auto before = count("currency");
         ask("quests.php?action=conditionComplete&questId=d1&goalId=0&conditionId=0");
         ask("quests.php?action=questComplete&questId=d1"), ask("quests.php?action=questComplete&questId=d1");
-        EXPECT_EQ(count("currency"), 500 + 5 * day);
+        EXPECT_EQ(count("currency"), before + 5);
     }
     EXPECT_EQ(find(login(), "loadQuests")["data"]["completeQuests"].size(), 0u);
+    ask("quests.php?action=activateQuest&questId=d1&active=false"); // the game was open at midnight
+    EXPECT_TRUE(find(login(), "loadQuests")["data"]["allQuests"].has("d1"));
 }
 
 TEST_F(GameTest, ADailyQuestThatHasEndedIsNotPaid)

@@ -90,7 +90,8 @@ void QuestController::init()
 void QuestController::onNewQuest(NewQuestsAvailable& event)
 {
     const std::string& id = event.quest().questId();
-    markAsNewQuest(id, isNewQuest(id));
+    mActivatedQuests.erase(id); // a daily quest of the day before
+    markAsNewQuest(id, event.quest().isNew());
 }
 
 bool QuestController::isNewQuest(const std::string& questId) const
@@ -104,7 +105,6 @@ void QuestController::markAsNewQuest(const std::string& questId, bool isNew)
 {
     if (isNew) {
         mNewQuests.insert(questId);
-        mActivatedQuests.erase(questId); // a daily quest of the day before
         return;
     }
     IQuest* quest = QWBackend::quests()->getQuestByID(questId);

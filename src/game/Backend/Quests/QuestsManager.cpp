@@ -234,7 +234,8 @@ void QuestsManager::open(Quest& quest, bool isFirst)
 {
     if (!quest.isCommunity()) activateConditions(quest);
     if (quest.isDailyQuest()) quest.startExipreTimer();
-    quest.setNew(!isFirst || !mReply.allQuests().has(quest.questId()));
+    const bool mayBeKnown = isFirst || quest.isDailyQuest(); // from a day before
+    quest.setNew(!mayBeKnown || !mReply.allQuests().has(quest.questId()));
     if (!isFirst)
         Core::metrics()->sendEngagementMetrics(EngagementCatergoris::QUEST, quest.questId(),
                                                MetricsQuestActionTypes::START_QUEST);

@@ -127,7 +127,8 @@ void BaseCondition::reopen()
 bool BaseCondition::isQuestAvailable(bool ignoreIsQuestNew) const
 {
     const IQuest& quest = *mGoal.quest();
-    return quest.isAvailable() && !quest.isComplete() && (ignoreIsQuestNew || !quest.isNew());
+    const bool countsUnopened = ignoreIsQuestNew || quest.isDailyQuest(); // there is only this day for it
+    return quest.isAvailable() && !quest.isComplete() && (countsUnopened || !quest.isNew());
 }
 
 } // namespace game

@@ -76,7 +76,7 @@ protected:
     }
     pugi::xml_node element() const { return mElement; }
 
-    // False when the quest can't be played now, or when the player has yet to open it.
+    // False when the quest can't be played now, or when the player has yet to open it (daily ones count at once).
     bool isQuestAvailable(bool ignoreIsQuestNew = false) const;
     void setCurrentStep(unsigned step) { mCurrentStep = step; }
     void moveTo(unsigned step);             // and completes the condition when that is enough
