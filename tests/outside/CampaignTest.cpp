@@ -144,6 +144,8 @@ TEST_F(CampaignTest, ADayCounterForgetsYesterday)
     counter.decrease();
     EXPECT_EQ(counter.left(), 1);
     EXPECT_EQ(DayCounter("films", 9).left(), 1) << "kept with the player's data";
+    clock.setUtc(clock.utc() + 24 * 3600 * 1000.0);
+    EXPECT_EQ(counter.left(), 1) << "the device's date doesn't matter";
     clock.advance(24 * 3600 * 1000.0);
     EXPECT_EQ(counter.left(), 2);
 }

@@ -1,8 +1,9 @@
 #include "game/Controllers/AdsController/DayCounter.h"
 
+#include "game/Backend/Core.h"
+#include "game/Backend/Quests/QuestsManager.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/QWBackend.h"
-#include "runtime/Runtime.h"
 
 #include <chrono>
 #include <limits>
@@ -13,11 +14,12 @@ namespace {
 constexpr const char* LAST_DAY = "_LAST_DAY";
 constexpr const char* LEFT_TODAY = "_LEFT_TODAY";
 
-// Day, month counted from 0, year.
+// Day, month counted from 0, year. By the server's time, since the server counts too.
 std::string today()
 {
     using namespace std::chrono;
-    const sys_time<duration<double, std::milli>> now{duration<double, std::milli>(rt::runtime().clock->utc())};
+    const sys_time<duration<double, std::milli>> now{
+        duration<double, std::milli>(Core::quests()->getCurrentServerTime())};
     const year_month_day date{floor<days>(now)};
     return std::to_string(unsigned(date.day())) + "/" + std::to_string(unsigned(date.month()) - 1) + "/" +
            std::to_string(int(date.year()));
