@@ -208,7 +208,10 @@ void HUDUI::showCancelBuyButton(bool show)
             button->setVisible(!show);
         mCancelButton->setVisible(show);
     }
-    if (show) closeMenu(); // it would lie over the ground to build on
+    if (show)
+        closeMenu(); // it would lie over the ground to build on
+    else if (mMenu)
+        mMenu->arrangeItems(); // who needed it has opened it since
     mCancelButton->setEnabled(isTutorialComplete);
 }
 
