@@ -69,7 +69,9 @@ void SpeedUpWindow::onOpenRequest(WindowOpenEvent& event)
 void SpeedUpWindow::fill(const std::string& objectId, int secondsLeft, int price)
 {
     const rt::MovieClip& clip = *mWindow.mc();
-    Utilities::showText(clip, "timeCounter", spellTime(secondsLeft));
+    const std::string time = spellTime(secondsLeft);
+    clip.find("hourglass")->setVisible(!time.empty());
+    Utilities::showText(clip, "timeCounter", time);
     Utilities::showText(clip, "buyBtn.FBtext",
                         StringsTranslator::getString(StringTable::PRICE_TO_FINISH_NOW, {{"PRICE", price}}));
     if (const auto building =
