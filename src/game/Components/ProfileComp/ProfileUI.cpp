@@ -17,7 +17,7 @@ namespace game {
 namespace {
 
 constexpr int PREVIEW_LAYER = 0, PANEL_LAYER = 2; // of the screen
-constexpr double CHARACTER_SCALE = 1.6;
+constexpr double CHARACTER_HEIGHT = 0.53;         // of the panel
 
 // The character stands in front of a panel, in a hole of the window.
 class Preview {
@@ -27,10 +27,10 @@ public:
     {
         const rt::Point place = window.find("avatarLocator")->localToGlobal({});
         mCharacter->setPosition(place.x, place.y);
-        mCharacter->setScale(ModalDialogsManager::currentWindowScaling() * CHARACTER_SCALE);
         mPanel.activate();
         HardwareRoomDisplay::instance()->ScreenObjects().addObjectToLayer(mCharacter.get(), PREVIEW_LAYER);
         const rt::Rect hole = window.find("background3D")->getBounds(window.parent());
+        mCharacter->setScale(hole.height * CHARACTER_HEIGHT / CharacterView::charHeight());
         ModalDialogsManager::cutRectangle(hole.x, hole.y, hole.width, hole.height);
     }
     ~Preview()
