@@ -1,6 +1,5 @@
 #include "game/Components/InAppPurchaseResult/InAppPurchaseResultWindow.h"
 
-#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/InAppPurchase/Data/MobileProductData.h"
 #include "game/Backend/InAppPurchase/Events/PurchaseResultEvent.h"
 #include "game/Backend/Items/Data/ItemData.h"
@@ -11,8 +10,6 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
-#include "runtime/Runtime.h"
-#include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
@@ -49,9 +46,7 @@ void InAppPurchaseResultWindow::onResult(PurchaseResultEvent& event)
 
 rt::MovieClip& InAppPurchaseResultWindow::show(const char* state)
 {
-    // The same clip on phones as on tablets.
-    const char* symbol = ConfigurationManager::isHD() ? "transactionWindowSymbol_HD" : "transactionWindowSymbol";
-    rt::MovieClip& clip = mWindow.isOpen() ? *mWindow.mc() : mWindow.create(rt::runtime().clips->create(symbol));
+    rt::MovieClip& clip = mWindow.isOpen() ? *mWindow.mc() : mWindow.create("transactionWindowSymbol");
     clip.gotoAndStop(state);
     if (state != LOADING) mWindow.addCloseButton("okButton");
     mWindow.open({.hidePrevious = false});

@@ -75,9 +75,13 @@ void setRoomClickEnabled(bool enabled)
 // around what it is cut for.
 double gpuEdge(double edge) { return std::ceil(edge - 0.5); }
 
+// The background lies right beneath the top window: one that stays in view behind it is dimmed too, and takes no taps.
 // The hole goes with its window, and so does everything else that is drawn beneath it.
 void topChanged()
 {
+    Utilities::setOnTop(*stack->background);
+    Utilities::setOnTop(*stack->hole);
+    if (const Window top = stack->top()) Utilities::setOnTop(*top);
     stack->hole->clear();
     if (stack->topHole().width > 0) stack->hole->drawRect(stack->topHole(), 0);
     stack->events.dispatchEvent(rt::Event(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED));
