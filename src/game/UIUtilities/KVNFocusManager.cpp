@@ -40,11 +40,11 @@ void KVNFocusManager::focusNext()
     mActive = (mActive + 1) % static_cast<int>(mNames.size());
     const auto field = mContainer->getChildByName(mNames[static_cast<std::size_t>(mActive)]);
     if (!field) return;
-    rt::runtime().stage->setFocus(field);
     if (auto* text = dynamic_cast<rt::TextField*>(field.get())) {
         const int end = static_cast<int>(rt::characterCount(text->text()));
         text->setSelection(end, end);
     }
+    rt::runtime().stage->setFocus(field); // which may select a default text
 }
 
 void KVNFocusManager::onKeyDown(rt::KeyboardEvent& event)

@@ -47,6 +47,9 @@ public:
     // Sets the text of a field, in the game's font.
     static rt::TextField& showText(const rt::DisplayObjectContainer& window, const std::string& path,
                                    const std::string& text);
+    // What stands in an entry field at first. Who comes to the field has all of it selected, so that what he types
+    // takes its place; a second press places the caret.
+    static void setDefaultText(rt::TextField& field, const std::string& text);
     static void showWhole(rt::TextField& field, const std::string& text); // in smaller letters when it is long
     // Shortens the text with "..." until the field can show it whole.
     static void fitTextToField(rt::TextField& field, const std::string& text);

@@ -3,12 +3,14 @@
 #include "runtime/data/Text.h"
 #include "runtime/display/DisplayObjectContainer.h"
 #include "runtime/display/Fonts.h"
+#include "runtime/display/InputEvents.h"
 #include "runtime/display/TextField.h"
 
 #include <algorithm>
 #include <cmath>
 #include <map>
 #include <stdexcept>
+#include <utility>
 
 namespace game {
 namespace {
@@ -53,6 +55,23 @@ rt::TextField& Utilities::showText(const rt::DisplayObjectContainer& window, con
     setDefaultTextFieldStyle(&field);
     field.setText(text);
     return field;
+}
+
+void Utilities::setDefaultText(rt::TextField& field, const std::string& text)
+{
+    field.setText(text);
+    const auto select = [&field, text] {
+        if (field.text() == text) field.setSelection(0, static_cast<int>(rt::characterCount(text)));
+    };
+    const auto isFirstPress = std::make_shared<bool>();
+    field.listen("focusIn", &field, [=](rt::Event&) {
+        *isFirstPress = true;
+        select();
+    });
+    // The press itself has placed the caret.
+    field.listen(rt::MouseEvent::CLICK, &field, [=](rt::Event&) {
+        if (std::exchange(*isFirstPress, false)) select();
+    });
 }
 
 void Utilities::showWhole(rt::TextField& field, const std::string& text)

@@ -76,7 +76,8 @@ void AvatarCustomization::open(const std::string& collection, bool preload, bool
     dressPreview("IDLE_LEFT_DOWN");
 
     const std::string name = QWBackend::characterCustomization()->localCharacterName();
-    mView->setCharacterName(looks.characterExists() && !name.empty() ? name : DEFAULT_NAME);
+    mView->setDefaultName(DEFAULT_NAME);
+    if (looks.characterExists() && !name.empty()) mView->setCharacterName(name);
     mView->setVisible(!preload);
     hideLoaderWhenDue();
     QWBackend::inventory()->addEventListener(InventoryEvents::ITEM_QUANTITY_CHANGED_EVENT, this,

@@ -203,6 +203,7 @@ void AvatarCustomizationUI::setLoadingState(bool shown) { mLoading->setVisible(s
 std::string AvatarCustomizationUI::characterName() const { return mName->text(); }
 
 void AvatarCustomizationUI::setCharacterName(const std::string& name) { mName->setText(name); }
+void AvatarCustomizationUI::setDefaultName(const std::string& name) { Utilities::setDefaultText(*mName, name); }
 
 void AvatarCustomizationUI::onNameEdited()
 {

@@ -50,6 +50,7 @@ public:
     void setLoadingState(bool shown);
     std::string characterName() const;
     void setCharacterName(const std::string& name);
+    void setDefaultName(const std::string& name);
     bool visible() const { return mVisible; }
     virtual void setVisible(bool visible);
     std::shared_ptr<rt::Sprite> mc() const;
