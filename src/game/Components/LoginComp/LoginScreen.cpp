@@ -11,14 +11,13 @@
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
 #include "game/utils/GlobalEvents.h"
-#include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
 namespace game {
 
 LoginScreen::LoginScreen()
-    : mClip(rt::runtime().clips->create("LoginScreenSymbol")),
+    : mClip(Symbols::getSymbol("LoginScreenSymbol")),
       mUserName(mClip->find<rt::TextField>("usernameTF")),
       mPassword(mClip->find<rt::TextField>("passwordTF")),
       mLoginButton(std::make_unique<KVNButton>(mClip->find<rt::MovieClip>("loginBtn"))),
@@ -28,8 +27,8 @@ LoginScreen::LoginScreen()
     Utilities::setDefaultTextFieldStyle(mUserName.get());
     Utilities::setDefaultTextFieldStyle(mPassword.get());
     mPassword->setDisplayAsPassword(true);
-    mUserName->setText(TestAccount::USER_NAME);
-    mPassword->setText(TestAccount::password());
+    Utilities::setDefaultText(*mUserName, TestAccount::USER_NAME);
+    Utilities::setDefaultText(*mPassword, TestAccount::password());
 
     mClip->listen("addedToStage", this, [this](rt::Event&) { mFocus.activate(); });
     mClip->addEventListener(rt::KeyboardEvent::KEY_DOWN, this, &LoginScreen::onKeyDown);
@@ -75,7 +74,7 @@ void LoginScreen::onLoginResult(LoginResultEvent& event)
     if (event.isLoginSuccessful()) return succeed();
     ModalDialogsManager::hideLoading();
     showError();
-    openRegistrationWindow();
+    if (!mForm.isOpen()) openRegistrationWindow();
 }
 
 void LoginScreen::succeed()
@@ -83,8 +82,9 @@ void LoginScreen::succeed()
     if (mRegistration) {
         mRegistration->disableUI();
         mRegistration->terminate();
-        closeRegistrationWindow();
+        mRegistrationWindow.close();
     }
+    mForm.close();
     ModalDialogsManager::showLoading(Symbols::getSymbol("InGameLoadingSymbol"));
     mFocus.deactivate();
     mClip->removeEventListener(rt::KeyboardEvent::KEY_DOWN, this, &LoginScreen::onKeyDown);
@@ -108,7 +108,11 @@ void LoginScreen::closeRegistrationWindow()
 {
     if (!mRegistrationWindow.isOpen()) return;
     mRegistrationWindow.close();
-    mFocus.activate();
+    if (mForm.isOpen()) return mFocus.activate();
+    mClip->getChildByName("error")->setVisible(false); // nobody has typed anything yet
+    mClip->setVisible(true);
+    mForm.create(mClip);
+    mForm.open({.closesOnTapOut = false});
 }
 
 } // namespace game

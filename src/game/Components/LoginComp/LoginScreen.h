@@ -15,8 +15,8 @@ class KVNButton;
 class LoginResultEvent;
 class RegistrationScreen;
 
-// Logs in with a user name and a password, the test account's at first. Where it is used it
-// stays hidden: the player sees only the registration window that it opens when that fails.
+// Logs in with a user name and a password, the test account's at first. It stays hidden while that works. Else the
+// player sees the registration window, and this form when he closes that.
 class LoginScreen : public rt::Owner, public IMovieClipContainer {
 public:
     LoginScreen(); // tries at once
@@ -41,7 +41,7 @@ private:
     std::unique_ptr<KVNButton> mRegisterButton;
     KVNFocusManager mFocus;
     std::unique_ptr<RegistrationScreen> mRegistration; // once it was needed
-    ModalDialog mRegistrationWindow;
+    ModalDialog mForm, mRegistrationWindow;
 };
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
+#include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Authentication/Events/RegisterErrorEvent.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
@@ -9,7 +10,6 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/UIUtilities/Utilities.h"
-#include "runtime/clips/ClipLibrary.h"
 #include "runtime/display/InputEvents.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
@@ -21,7 +21,7 @@
 namespace game {
 
 RegistrationScreen::RegistrationScreen()
-    : mClip(rt::runtime().clips->create("RegistrationSymbol")),
+    : mClip(Symbols::getSymbol("RegistrationSymbol")),
       mAccountId(entry("accountID")),
       mPassword(entry("password")),
       mRetypedPassword(entry("reTypePassword")),
@@ -31,10 +31,10 @@ RegistrationScreen::RegistrationScreen()
 {
     mContinueButton->setClickHandler([this](rt::MouseEvent&) { send(); });
     mCloseButton->setClickHandler([this](rt::MouseEvent&) { close(); });
-    mAccountId.field->setText(TestAccount::USER_NAME);
+    Utilities::setDefaultText(*mAccountId.field, TestAccount::USER_NAME);
     for (Entry* entry : {&mPassword, &mRetypedPassword}) {
         entry->field->setDisplayAsPassword(true);
-        entry->field->setText(TestAccount::password());
+        Utilities::setDefaultText(*entry->field, TestAccount::password());
     }
     for (Entry* entry : {&mAccountId, &mPassword, &mRetypedPassword}) setError(*entry, "");
     enableUI();
