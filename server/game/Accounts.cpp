@@ -128,15 +128,9 @@ void commands::registerPlayer(Call& call)
             player.look = call.world.startLook;
         }
         if (call.configuration.teachesNewcomers) player.userData.set("TUTORIAL_COMPLETE", true);
-        const std::string& hash = call.credentials.passwordHash;
-        if (!hash.empty() && call.store.create(player, hash)) {
+        if (!call.credentials.passwordHash.empty() && call.store.create(player, call.credentials.passwordHash)) {
             call.player = std::move(player);
             return sendLogin(call);
-        }
-        // The same registration, sent twice, has been quicker the other time.
-        if (!hash.empty() && passwordMatches(call.text("password"), call.store.passwordHash(name))) {
-            call.credentials.fit = true;
-            return login(call);
         }
         error = "ERROR_USERNAME_TAKEN";
     }

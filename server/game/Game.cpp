@@ -122,12 +122,18 @@ std::string Game::answer(const Request& request)
     const bool isCombined = whole.script == COMBINED;
     const CommandEntry* entry = findCommand(whole.script, whole.parameters);
     const bool isEntrance = entry && !entry->needsLogin;
-    const Credentials credentials =
-        isEntrance && whole.parameters.has("password") ? checkPassword(request) : Credentials();
+    Credentials credentials = isEntrance && whole.parameters.has("password") ? checkPassword(request) : Credentials();
     // A login does no harm when it is repeated, and its answer holds a token that nobody should find here.
     const std::string print = isEntrance ? "" : fingerprint(request, whole.script);
 
-    std::lock_guard lock(mMutex);
+    std::unique_lock lock(mMutex);
+    const std::string account = credentials.passwordHash.empty() ? "" : request.parameters.text("username");
+    if (!account.empty() && !isDevice(account) && !mStore.passwordHash(account).empty()) {
+        // It has been made meanwhile, perhaps by the same registration, sent twice.
+        lock.unlock();
+        credentials = checkPassword(request);
+        lock.lock();
+    }
     const double now = mClock();
     if (const auto known = isEntrance ? std::nullopt : mStore.answer(print)) return *known;
 

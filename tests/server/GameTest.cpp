@@ -969,6 +969,30 @@ TEST_F(GameTest, ARegistrationSentTwiceAtOnceLetsBothIn)
         EXPECT_EQ(find(Json::parse(answer), "login")["data"]["username"].asText(), "anna") << answer;
 }
 
+TEST_F(GameTest, RegistrationsSentSideBySideAreGuessesToo)
+{
+    std::array<std::string, 16> answers;
+    {
+        std::vector<std::jthread> senders;
+        for (std::size_t i = 0; i < answers.size(); ++i)
+            senders.emplace_back([&, i] {
+                const std::string password = "guess" + std::to_string(i);
+                answers[i] = game->answer({"POST",
+                                           "/Code/login.php",
+                                           "",
+                                           {{"action", "register"}, {"username", "anna"}, {"password", password}},
+                                           {}});
+            });
+    }
+    const auto isIn = [](const std::string& answer) { return !find(Json::parse(answer), "login").isNull(); };
+    EXPECT_EQ(std::ranges::count_if(answers, isIn), 1);
+    const auto right = std::to_string(std::ranges::find_if(answers, isIn) - answers.begin());
+    const std::string enter = "login.php?action=login&username=anna&password=guess" + right;
+    EXPECT_EQ(find(ask(enter), "login")["error"].asText(), "ERROR_WRONG_PASSWORD");
+    now += 60e3;
+    EXPECT_EQ(find(ask(enter), "login")["error"].asText(), "ERROR_OK");
+}
+
 TEST_F(GameTest, NobodyIsCalledAsDevicesRegister)
 {
     Player taken;
