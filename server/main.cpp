@@ -29,7 +29,9 @@ server::Options readOptions(int argc, char** argv)
     const rt::Settings settings = rt::Settings::read("", argc, argv);
     server::Options options;
     options.host = settings.text("host", options.host);
-    options.port = static_cast<int>(settings.number("port", 8080));
+    const double port = settings.number("port", 8080);
+    if (port < 0 || port > 65535) throw std::invalid_argument("no port has the number " + settings.text("port"));
+    options.port = static_cast<int>(port);
     options.content = settings.text("content", "build/world/cdn");
     options.data = settings.text("data", "server-data");
     options.log = settings.text("log");
