@@ -85,6 +85,7 @@ void sendLogin(Call& call)
     call.reply("itemsStorage", "loadItemsStorage", toJson(player.storage));
     call.reply("userSkills", "loadSkills", toJson(player.skills));
     call.reply("userStorage", "loadUserStorage", player.userData.dump());
+    tellSafehouse(call);
     call.reply("quests", "loadQuests", questState(call));
     call.reply("characterCustomization", "loadCharacter", characterState(player));
     call.reply("swrveMetrics", "swrveSession", Json::object({{"swrveSessionKey", randomHex(8)}}));

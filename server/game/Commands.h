@@ -94,6 +94,7 @@ void tidyRooms(const World& world, Player& player, double now);
 double operationEnds(const Player& owner, const Building& building);
 // Sends the state of buildings that the game didn't ask for: of news to it.
 void tellBuildings(Call& call, const std::vector<std::string>& ids);
+void tellSafehouse(Call& call);
 
 // Whether the quest can be worked at, and whether it changes an object in this way now.
 bool isOpen(const Call& call, const Quest& quest);

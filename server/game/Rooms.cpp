@@ -42,6 +42,13 @@ Json buildingRecords(const Player& owner, double now)
     return list;
 }
 
+Json cellList(const std::vector<std::string>& cells)
+{
+    std::string text;
+    for (const std::string& cell : cells) text += (text.empty() ? "" : ",") + cell;
+    return text;
+}
+
 Json objectRecords(const Player& owner, const std::string& room, double now)
 {
     Json list = Json::array();
@@ -151,17 +158,25 @@ void tellBuildings(Call& call, const std::vector<std::string>& ids)
     if (list.size() > 0) call.reply("rooms", "getPrivateRoomObjects", std::move(list));
 }
 
+void tellSafehouse(Call& call)
+{
+    const Room* home = call.world.room(content::SAFEHOUSE);
+    if (!home) return;
+    call.reply("rooms", "loadSafehouse",
+               Json::object({{"username", call.player.name},
+                             {"roomName", home->name},
+                             {"roomOpenCells", part(cellList(openCells(call.player, *home)))},
+                             {"private", part(buildingRecords(call.player, call.now))}}));
+}
+
 void commands::getRoomData(Call& call)
 {
     const Room& room = namedRoom(call);
     const Player of = owner(call);
     const std::vector<std::string> cells = openCells(of, room);
-    std::string cellText;
-    for (const std::string& cell : cells) cellText += (cellText.empty() ? "" : ",") + cell;
-
     Json data = Json::object({{"username", call.text("username")},
                               {"roomName", room.name},
-                              {"roomOpenCells", part(cellText)},
+                              {"roomOpenCells", part(cellList(cells))},
                               {"io", part(objectRecords(of, room.name, call.now))}});
     if (room.name == content::SAFEHOUSE) data.set("private", part(buildingRecords(of, call.now)));
     if (of.name == call.player.name) {

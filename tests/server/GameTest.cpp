@@ -106,6 +106,15 @@ TEST_F(GameTest, ALoginBringsTheWholeStateInOneAnswer)
     EXPECT_EQ(find(taken, "registerError")["error"].asText(), "ERROR_USERNAME_TAKEN");
 }
 
+TEST_F(GameTest, ALoginTellsOfTheSafehouse)
+{
+    building("add", "m1", "8:8:e", "mill");
+    ask("getWorldObjects.php?action=requestUncoverGloomedCell&username=" + name + "&roomName=Private&gloomCellId=1x0");
+    const Json home = find(login(), "loadSafehouse")["data"];
+    EXPECT_EQ(home["private"]["data"].at(0)["type"].asText(), "mill");
+    EXPECT_EQ(home["roomOpenCells"]["data"].asText(), "1x1,2x1,1x0");
+}
+
 TEST_F(GameTest, ALoginEndsTheOthersOnceItIsUsed)
 {
     const auto plays = [this](const std::string& with) {

@@ -4,6 +4,7 @@
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/GloomAreaExplorationEvent.h"
 #include "game/Backend/Rooms/Events/PrivateRoomObjectEvent.h"
+#include "game/Backend/Rooms/PHP/getRoomDataMessage.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/Helpers/MapHelper.h"
@@ -122,6 +123,18 @@ TEST_F(RoomsTest, BuildingsStandInTheSafehouseOrWaitInStorage)
     // The server has refused both.
     enter("Private", R"("0x0")", {{"private", part(R"([{"username": "p1", "id": "c", "type": "mill"}])")}});
     EXPECT_THAT(*known, ElementsAre(testing::Key("c")));
+}
+
+TEST_F(RoomsTest, TheSafehouseIsKnownBeforeItIsEntered)
+{
+    login();
+    const auto told = rt::Json::object({{"username", "p1"},
+                                        {"roomName", "Private"},
+                                        {"roomOpenCells", part(R"("0x0,1x0")")},
+                                        {"private", part(R"([{"username": "p1", "id": "a", "type": "mill"}])")}});
+    rooms().handle_loadSafehouse(getRoomDataMessage(element("rooms", "loadSafehouse", told)));
+    EXPECT_TRUE(rooms().isCellOpen("1x0"));
+    EXPECT_TRUE(rooms().getPrivateRoomObjectsHASHByUsername("p1")->contains("a"));
 }
 
 TEST_F(RoomsTest, UncoveringACellCostsMoreForEachBoughtAtTheLastVisit)

@@ -98,6 +98,7 @@ constexpr Entry ENTRIES[] = {
      handle<Core::rooms, &RoomsManager::handle_getPrivateRoomObjects>},
     {"Backend.Rooms.PHP.getRoomDataMessage", handle<Core::rooms, &RoomsManager::handle_getRoomData>},
     {"Backend.Rooms.PHP.getRoomObjectMessage", handle<Core::rooms, &RoomsManager::handle_getRoomObject>},
+    {"Backend.Rooms.PHP.loadSafehouseMessage", handle<Core::rooms, &RoomsManager::handle_loadSafehouse>},
     {"Backend.Rooms.PHP.updateInteractiveObjectsMessage",
      handle<Core::rooms, &RoomsManager::handle_updateInteractiveObjects>},
     {"Backend.SwrveMetrics.PHP.swrveSessionMessage",

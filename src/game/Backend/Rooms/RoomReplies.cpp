@@ -35,17 +35,27 @@ void RoomsManager::handle_getRoomData(const getRoomDataMessage& reply)
     dispatchEvent(RoomDataLoadedEvent(reply.username(), reply.roomName()));
 }
 
+void RoomsManager::handle_loadSafehouse(const getRoomDataMessage& reply)
+{
+    if (const auto cells = reply.roomOpenCells()) keepOwnOpenCells(reply.roomName(), cells->dataObject());
+    if (const auto buildings = reply.privateRoomMessage()) handle_getPrivateRoomObjects(*buildings);
+}
+
 void RoomsManager::handle_getRoomOpenCells(const getRoomOpenCellsMessage& reply)
 {
     const rt::Json& data = reply.dataObject();
-    if (mLastRoomRequest && reply.username() == Core::authentication()->getUsername()) {
-        std::set<std::string>& open = mOwnOpenCells[mLastRoomRequest->roomName()];
-        open.clear();
-        if (mLastRoomRequest->roomName() == content::SAFEHOUSE) mClearedCells.clear();
-        if (data.isText())
-            for (std::string& cell : rt::split(data.asText(), ",")) open.insert(std::move(cell));
-    }
+    if (mLastRoomRequest && reply.username() == Core::authentication()->getUsername())
+        keepOwnOpenCells(mLastRoomRequest->roomName(), data);
     dispatchEvent(getRoomOpenCellsEvent(data.asText(), reply.errorCode(), reply.username()));
+}
+
+void RoomsManager::keepOwnOpenCells(const std::string& roomName, const rt::Json& cells)
+{
+    std::set<std::string>& open = mOwnOpenCells[roomName];
+    open.clear();
+    if (roomName == content::SAFEHOUSE) mClearedCells.clear();
+    if (cells.isText())
+        for (std::string& cell : rt::split(cells.asText(), ",")) open.insert(std::move(cell));
 }
 
 void RoomsManager::handle_getInteractiveObjects(const getInteractiveObjectsMessage& reply)

@@ -55,6 +55,8 @@ public:
     void forgetPrivateRoomObject(const std::string& objectId);
 
     void handle_getRoomData(const getRoomDataMessage& reply);
+    // Comes with the login: goals ask about the safehouse wherever the player is.
+    void handle_loadSafehouse(const getRoomDataMessage& reply);
     void handle_getRoomOpenCells(const getRoomOpenCellsMessage& reply);
     void handle_getInteractiveObjects(const getInteractiveObjectsMessage& reply);
     void handle_updateInteractiveObjects(const updateInteractiveObjectsMessage& reply) {}
@@ -69,6 +71,7 @@ private:
     // The root; none when the file is missing or broken, which is reported.
     pugi::xml_node readFile(const char* path);
     void readDepletables(pugi::xml_node list);
+    void keepOwnOpenCells(const std::string& roomName, const rt::Json& cells);
     int cellsBought(const RoomData& room) const;
     bool isOwn(const PrivateRoomObjectData& building) const;
     bool keep(const PrivateRoomObjectData& building);
