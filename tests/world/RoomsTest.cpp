@@ -1,4 +1,5 @@
 #include "WorldFixture.h"
+#include "game/Backend/Interactions/InteractionsManager.h"
 #include "game/Backend/ItemsStorage/PrivateRoomItemsStorage.h"
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
@@ -135,6 +136,25 @@ TEST_F(RoomsTest, TheSafehouseIsKnownBeforeItIsEntered)
     rooms().handle_loadSafehouse(getRoomDataMessage(element("rooms", "loadSafehouse", told)));
     EXPECT_TRUE(rooms().isCellOpen("1x0"));
     EXPECT_TRUE(rooms().getPrivateRoomObjectsHASHByUsername("p1")->contains("a"));
+}
+
+TEST_F(RoomsTest, NewsOfABuildingThatThePlayerHasWorkedOnMeanwhileAreOld)
+{
+    login();
+    const char* const unfinished = R"({"username": "p1", "id": "a", "type": "mill", "currentLevel": 0})";
+    enter("Private", R"("")", {{"private", part((std::string("[") + unfinished + "]").c_str())}});
+    replies["getWorldObjects.php"] =
+        rt::Json::array({element("rooms", "getRoomObject", rt::Json::parse(unfinished))}).dump();
+    hearRooms();
+    rooms().requestUpdateObject("Private", "a");
+    Core::interactions()->finishBuildingPrivateRoomObject("a", "mill", "Private");
+    run(100);
+    EXPECT_THAT(heard, IsEmpty());
+    EXPECT_EQ(rooms().getPrivateRoomObjectsHASHByUsername("p1")->at("a").currentLevel(), 1);
+
+    rooms().requestUpdateObject("Private", "a");
+    run(100);
+    EXPECT_THAT(heard, ElementsAre("UPDATE_PRIVATE_ROOM_OBJECT"));
 }
 
 TEST_F(RoomsTest, UncoveringACellCostsMoreForEachBoughtAtTheLastVisit)

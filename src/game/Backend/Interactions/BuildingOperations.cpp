@@ -47,6 +47,7 @@ void InteractionsManager::minePrivateRoomObject(Text objectId, Text roomName, Te
     if (!building || !payRecipe(*building, operation)) return;
 
     const Transaction transaction;
+    Core::rooms()->overtakeNews(objectId);
     PHPLayer::fetchUrl(InteractionPHP::buildMinePrivateRoomObjectURL(objectId, roomName, type, operation));
     if (building->roomObjectSubType() == ItemBuilding::TYPE_CRAFTING)
         dispatchEvent(StartCraftingOperationEvent(type, operation));
@@ -85,6 +86,7 @@ void InteractionsManager::pickMiningReward(Text objectId, Text roomName, int lev
     Core::swrveMetrics()->reportPrivateRoomHarvest(type);
 
     const Transaction transaction;
+    Core::rooms()->overtakeNews(objectId);
     PHPLayer::fetchUrl(InteractionPHP::buildPickMiningRewardURL(objectId, roomName, type, operation, helpActionId));
     dispatchEvent(PickMineRewardPrivateRoomObjectEvent(type, operation));
 }
@@ -102,6 +104,7 @@ void InteractionsManager::finishBuildingPrivateRoomObject(Text objectId, Text ob
 
 void InteractionsManager::upgradePrivateRoomObject(Text objectId, Text roomName, Text previousOperation)
 {
+    Core::rooms()->overtakeNews(objectId);
     PHPLayer::fetchUrl(InteractionPHP::buildUpgradePrivateRoomObjectURL(objectId, roomName, previousOperation));
 }
 
@@ -117,11 +120,13 @@ void InteractionsManager::speedupPrivateRoomObject(Text objectId, Text roomName,
                                                                    {"count", 1},
                                                                    {"costCurrency", SpecialItemsTypes::HARD_CURRENCY},
                                                                    {"cost", price}}));
+    Core::rooms()->overtakeNews(objectId);
     PHPLayer::fetchUrl(InteractionPHP::buildSpeedUpURL(roomName, objectId));
 }
 
 void InteractionsManager::speedupPrivateRoomObjectWithVideo(Text objectId, Text roomName, Text signature)
 {
+    Core::rooms()->overtakeNews(objectId);
     PHPLayer::fetchUrl(InteractionPHP::buildFreeSpeedUpURL(roomName, objectId, signature));
 }
 
@@ -146,6 +151,7 @@ void InteractionsManager::addPrivateRoomObjectFromStorage(Text objectId, Text it
 
 void InteractionsManager::movePrivateRoomObject(Text objectId, Text roomName, Text position)
 {
+    Core::rooms()->overtakeNews(objectId);
     PHPLayer::fetchUrl(InteractionPHP::buildMovePrivateRoomObjectURL(objectId, roomName, position));
 }
 

@@ -101,7 +101,7 @@ void RoomsManager::handle_getRoomObject(const getRoomObjectMessage& reply)
 {
     if (!reply.dataObject().isObject()) return;
     const PrivateRoomObjectData building(reply.dataObject());
-    if (building.isStored() || !keep(building)) return;
+    if (mAwaitedNews.erase(building.id()) == 0 || building.isStored() || !keep(building)) return;
     dispatchEvent(PrivateRoomObjectEvent(building, reply.errorCode(), false, RoomEvents::UPDATE_PRIVATE_ROOM_OBJECT));
     dispatchEvent(rt::Event(RoomEvents::OWN_BUILDINGS_CHANGED));
 }

@@ -99,6 +99,7 @@ JoinRoomRequest RoomsManager::requestAllRoomData(const std::string& userName, co
 
 void RoomsManager::requestUpdateObject(const std::string& roomName, const std::string& objectId)
 {
+    mAwaitedNews.insert(objectId);
     PHPLayer::fetchUrl(WorldObjectsPHP::buildGetRoomObject(Core::authentication()->getUsername(), roomName, objectId));
 }
 

@@ -53,6 +53,8 @@ public:
     void notePrivateRoomObject(const std::string& objectId, const std::string& type, int level);
     // It no longer stands there.
     void forgetPrivateRoomObject(const std::string& objectId);
+    // The player works on the building: news of it that are still under way are old.
+    void overtakeNews(const std::string& objectId) { mAwaitedNews.erase(objectId); }
 
     void handle_getRoomData(const getRoomDataMessage& reply);
     // Comes with the login: goals ask about the safehouse wherever the player is.
@@ -92,6 +94,7 @@ private:
     std::map<std::string, std::set<std::string>> mOwnOpenCells;    // of the player's rooms, by room name
     std::set<std::string> mClearedCells;                           // of the safehouse, beside those above
     std::map<std::string, PrivateRoomObjects> mPrivateRoomObjects; // by owner
+    std::set<std::string> mAwaitedNews;                            // own buildings that the server is asked about
     std::set<std::string> mPutAway;                                // own buildings that were stored or sold
 };
 
