@@ -64,7 +64,7 @@ void LoginScreen::showError()
     message->setAutoSize("left");
     message->setText("Wrong username and password combination");
     if (const auto background = mClip->find("error.errorMsgBG"))
-        background->setWidth(message->textWidth() + 2 * (message->x() - background->x()));
+        background->setWidth(message->width() + 2 * (message->x() - background->x()));
     box->setVisible(true);
     mPassword->setText("");
 }
