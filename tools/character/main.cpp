@@ -11,6 +11,7 @@
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/Download/ICacheManager.h"
 #include "game/utils/EnableFeatures.h"
+#include "runtime/CommandLine.h"
 #include "runtime/Runtime.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/data/Text.h"
@@ -25,21 +26,20 @@
 
 namespace {
 
-constexpr const char* USAGE = R"(Usage: character [options]
-
-  --look NAME        of world/content/npcs.json; without it, what new characters wear
-  --gender male      or female, of a new character
-  --wear TYPE=ID,... other clothes
-  --skin TONE        skin tone, 12 digits
-  --animations A,B   rows of the picture (WALK_DOWN,WALK_LEFT_DOWN,WALK_LEFT,WALK_LEFT_UP,WALK_UP)
-  --frames N         pictures in a row (8)
-  --step N           frames between them (3)
-  --scale N          size (1.5; in rooms 0.75)
-  --device ID        (google)
-  --over FILE        picture to stand on
-  --out FILE         PNG to write (character.png)
-  --world FOLDER     what worldpack has made (build/world)
-)";
+const rt::CommandLineOption OPTIONS[] = {
+    {"look", "NAME", "of world/content/npcs.json; without it, what new characters wear"},
+    {"gender", "male|female", "of a new character"},
+    {"wear", "TYPE=ID,...", "other clothes"},
+    {"skin", "TONE", "skin tone, 12 digits"},
+    {"animations", "A,B", "rows of the picture (WALK_DOWN,WALK_LEFT_DOWN,WALK_LEFT,WALK_LEFT_UP,WALK_UP)"},
+    {"frames", "N", "pictures in a row (8)"},
+    {"step", "N", "frames between them (3)"},
+    {"scale", "N", "size (1.5; in rooms 0.75)"},
+    {"device", "ID", "(google)"},
+    {"over", "FILE", "picture to stand on"},
+    {"out", "FILE", "PNG to write (character.png)"},
+    {"world", "FOLDER", "what worldpack has made (build/world)"},
+};
 
 // Serves the content network's files from a folder.
 class WorldFiles : public game::ILocalResourceManager {
@@ -111,8 +111,12 @@ game::CharacterDescription readLook(const rt::Settings& settings)
 
 int run(int argc, char** argv)
 {
+    if (rt::asksForHelp(argc, argv)) {
+        std::cout << "Usage: character [options]\n\n" << rt::describe(OPTIONS);
+        return 0;
+    }
+    rt::checkCommandLine(argc, argv, OPTIONS);
     const rt::Settings settings = rt::Settings::read("", argc, argv);
-    if (settings.flag("help")) return std::cout << USAGE, 0;
     const auto animations =
         rt::split(settings.text("animations", "WALK_DOWN,WALK_LEFT_DOWN,WALK_LEFT,WALK_LEFT_UP,WALK_UP"), ",");
     const int frames = static_cast<int>(settings.number("frames", 8));

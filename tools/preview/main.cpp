@@ -2,6 +2,7 @@
 #include "Live.h"
 #include "Preview.h"
 
+#include "runtime/CommandLine.h"
 #include "runtime/Settings.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/Fonts.h"
@@ -16,26 +17,32 @@ constexpr const char* USAGE = R"(Usage: preview SYMBOL [options]        a symbol
                                        buttons react, arrow keys step through the frames
        preview --sheet [options]       all symbols, each with its name
 
-  --out FILE         PNG to write (preview.png)
-  --frame N|LABEL    frame to show (1)
-  --strip N          N pictures side by side, the clip playing from that frame
-  --step N           frames between the pictures of a strip (1)
-  --scale N          size of a unit in pixels (1)
-  --width, --height  size of the picture; the clip lies in its middle
-  --size W,H         stretches the clip to this size, as the game does
-  --background RGB   hexadecimal; "none" for a clear one
-  --symbols FOLDER   where the symbols are (world/symbols)
-  --fonts FILE       list of fonts (world/fonts.txt)
 )";
+
+const rt::CommandLineOption OPTIONS[] = {
+    {"live", "", "shows it in a window"},
+    {"sheet", "", "shows all symbols"},
+    {"out", "FILE", "PNG to write (preview.png)"},
+    {"frame", "N|LABEL", "frame to show (1)"},
+    {"strip", "N", "N pictures side by side, the clip playing from that frame"},
+    {"step", "N", "frames between the pictures of a strip (1)"},
+    {"scale", "N", "size of a unit in pixels (1)"},
+    {"width height", "N", "size of the picture; the clip lies in its middle"},
+    {"size", "W,H", "stretches the clip to this size, as the game does"},
+    {"background", "RGB", "hexadecimal; \"none\" for a clear one"},
+    {"symbols", "FOLDER", "where the symbols are (world/symbols)"},
+    {"fonts", "FILE", "list of fonts (world/fonts.txt)"},
+};
 
 int run(int argc, char** argv)
 {
     const bool hasSymbol = argc > 1 && argv[1][0] != '-';
-    const rt::Settings settings = rt::Settings::read("", argc - hasSymbol, argv + hasSymbol);
-    if (argc < 2 || settings.flag("help")) {
-        std::cout << USAGE;
+    if (argc < 2 || rt::asksForHelp(argc, argv)) {
+        std::cout << USAGE << rt::describe(OPTIONS);
         return argc < 2;
     }
+    rt::checkCommandLine(argc - hasSymbol, argv + hasSymbol, OPTIONS);
+    const rt::Settings settings = rt::Settings::read("", argc - hasSymbol, argv + hasSymbol);
     for (const auto& font : rt::findInstalledFonts(settings.text("fonts", "world/fonts.txt"))) {
         rt::embedFont(font.family, font.file);
     }
