@@ -19,7 +19,15 @@ namespace fs = std::filesystem;
 
 constexpr const char* ARCHIVE_NAME = "shared.zip";
 
-// "items/axe/price/0/count"
+auto hasValue(std::string_view text)
+{
+    return [text](const rt::Json& entry) {
+        return std::ranges::any_of(entry.members(),
+                                   [text](const auto& member) { return member.second.asText() == text; });
+    };
+}
+
+// "items/axe/price/0/count"; an entry of a list has its number or one of its values: "miningOptions/nails".
 void set(rt::Json& json, std::string_view path, const rt::Json& value)
 {
     const auto end = std::min(path.size(), path.find('/'));
@@ -29,6 +37,8 @@ void set(rt::Json& json, std::string_view path, const rt::Json& value)
         const double index = rt::textToNumber(std::string(key));
         if (index >= 0 && index < static_cast<double>(json.size()))
             part = &json.items()[static_cast<std::size_t>(index)];
+        else if (const auto entry = std::ranges::find_if(json.items(), hasValue(key)); entry != json.items().end())
+            part = &*entry;
     } else {
         const auto found = std::ranges::find(json.members(), key, &rt::Json::Member::first);
         if (found != json.members().end()) part = &found->second;
