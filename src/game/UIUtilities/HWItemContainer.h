@@ -41,6 +41,7 @@ public:
     void forceLoad();     // wherever it is, unless it is loaded
     void unloadFarAway(); // frees the copies, unless it is near the screen
     bool isLoaded() const { return mIsLoaded; }
+    const std::shared_ptr<rt::MovieClip>& mc() const { return mContent.mc; } // null before it is asked for
 
     // Goes to the topmost button under the pointer.
     void handleMouseEvent(rt::MouseEvent& event);

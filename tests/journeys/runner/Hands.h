@@ -15,15 +15,17 @@ public:
     Hands(rt::Stage& stage, std::function<void()> frame) : mStage(stage), mFrame(std::move(frame)) {}
 
     // A path of names; the first may stand anywhere on the stage. A clip also answers to the
-    // name of its symbol, without the ending for the device. Null when there is none; a visible one wins.
+    // name of its symbol, without the ending for the device. "list[Text]" is the entry that shows this
+    // text. Null when there is none; a visible one wins, first of all in the open window.
     rt::DisplayObject* find(const std::string& path) const;
     static bool isVisible(const rt::DisplayObject& node);
     bool showsText(const std::string& text) const;
     // The named nodes and texts, indented.
     std::string describe(const rt::DisplayObject* from = nullptr) const;
 
-    // Where a tap goes: the middle of the named clip, or the point "X,Y". Throws Problem.
-    rt::Point place(const std::string& target) const;
+    // Where a tap goes: the middle of the named clip, or the point "X,Y". Turns to the page of an
+    // entry that is named by its text. Throws Problem.
+    rt::Point place(const std::string& target);
     void tap(rt::Point point);
     void drag(rt::Point from, rt::Point to);
     void wheel(double notches);                // where the pointer is
@@ -32,6 +34,11 @@ public:
     void key(const std::string& name); // back, enter, tab or a code
 
 private:
+    rt::Point placeOf(const rt::DisplayObject& node) const; // its middle
+    bool isInReach(const rt::DisplayObject& list, rt::Point place) const;
+    void turnTo(const std::string& path, std::size_t entryEnd);
+    bool turn(const rt::DisplayObject& list, bool isOnwards); // false at the list's end
+
     rt::Stage& mStage;
     std::function<void()> mFrame;
 };
