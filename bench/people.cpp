@@ -74,7 +74,8 @@ public:
         for (int i = 0; i < PEOPLE; ++i) {
             auto person = std::make_shared<PlayerDisplayData>();
             const auto view = std::make_shared<CharacterView>("person" + std::to_string(i));
-            person->movableObject = person->display = view;
+            person->movableObject = view.get();
+            person->display = view;
             view->activate();
             const auto& look = looks.members()[static_cast<std::size_t>(i) % looks.members().size()].second;
             view->setDesc(*CharLookData(look).description());

@@ -30,8 +30,6 @@ Runtime& runtime()
     return *current;
 }
 
-bool hasRuntime() { return current != nullptr; }
-
 std::string Runtime::osName() const
 {
     utsname name{};

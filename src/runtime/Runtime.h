@@ -61,6 +61,5 @@ public:
 
 // The current runtime. There is one at a time.
 Runtime& runtime();
-bool hasRuntime();
 
 } // namespace rt

@@ -57,16 +57,6 @@ void Art::showDeep(rt::MovieClip& clip, int frame) const
     forEachClip(clip, [&](rt::MovieClip& one) { one.gotoAndStop((frame - 1) % one.totalFrames() + 1); });
 }
 
-int longestTimeline(const rt::MovieClip& clip)
-{
-    int longest = clip.totalFrames();
-    for (const auto& child : clip.children()) {
-        if (const auto* inner = dynamic_cast<const rt::MovieClip*>(child.get()))
-            longest = std::max(longest, longestTimeline(*inner));
-    }
-    return longest;
-}
-
 rt::Image render(const rt::DisplayObject& node, const rt::Rect& area, double scale)
 {
     rt::Image picture(static_cast<int>(std::ceil(area.width * scale)),

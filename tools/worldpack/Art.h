@@ -29,9 +29,6 @@ private:
     std::shared_ptr<rt::MovieClip> mRoot;
 };
 
-// The frames of the clip or of the longest one in it.
-int longestTimeline(const rt::MovieClip& clip);
-
 // `area` of the node's own coordinates, so many pixels a unit.
 rt::Image render(const rt::DisplayObject& node, const rt::Rect& area, double scale);
 

@@ -11,9 +11,9 @@ namespace rt {
 
 namespace {
 
-struct Pose {
+struct KeyPose {
     double x = 0, y = 0, scaleX = 1, scaleY = 1, rotate = 0, alpha = 1;
-    bool operator==(const Pose&) const = default;
+    bool operator==(const KeyPose&) const = default;
 
     void set(const std::string& name, double value)
     {
@@ -34,7 +34,7 @@ struct Pose {
         else
             throw std::runtime_error("'" + name + "' is nothing that a key can change");
     }
-    Pose towards(const Pose& to, double part) const
+    KeyPose towards(const KeyPose& to, double part) const
     {
         const auto mix = [part](double a, double b) { return a + (b - a) * part; };
         return {mix(x, to.x),           mix(y, to.y),           mix(scaleX, to.scaleX),
@@ -55,7 +55,7 @@ struct Pose {
 
 struct Key {
     int frame = 1;
-    Pose pose;
+    KeyPose pose;
     std::string glide;
 };
 
@@ -104,8 +104,8 @@ std::vector<ClipKeyframe> parseKeys(std::string_view text, const ClipKeyframe& r
     if (keys.empty()) return {resting};
 
     std::vector<ClipKeyframe> frames;
-    Pose last;
-    const auto put = [&](int frame, const Pose& pose) {
+    KeyPose last;
+    const auto put = [&](int frame, const KeyPose& pose) {
         if (!frames.empty() && pose == last) return;
         frames.push_back(pose.at(frames.empty() ? 1 : frame, resting)); // before its first key: as there
         last = pose;

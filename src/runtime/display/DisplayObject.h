@@ -52,7 +52,6 @@ public:
 
     const ColorTransform& colorTransform() const { return mColor; }
     void setColorTransform(const ColorTransform& value);
-    BlendMode blendMode() const { return mBlendMode; }
     void setBlendMode(BlendMode value);
     // The mask is shown only as the opening through which this node is seen.
     const std::shared_ptr<DisplayObject>& mask() const { return mMask; }

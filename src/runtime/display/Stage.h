@@ -21,7 +21,6 @@ public:
 
     std::shared_ptr<DisplayObject> focus() const { return mFocus.lock(); }
     void setFocus(const std::shared_ptr<DisplayObject>& node); // raises "focusOut", "focusIn"
-    bool showFocusRectangle = false;
     // Whether the focused node is a text field that the player types into.
     bool isTyping() const;
 

@@ -104,7 +104,6 @@ TextField::TextField(const TextFieldDefinition& definition) : TextField()
 TextField::~TextField() = default;
 
 const std::string& TextField::text() const { return mState->content.text; }
-const std::string& TextField::htmlText() const { return mState->html; }
 
 void TextField::setText(std::string_view text)
 {
@@ -150,11 +149,6 @@ TextFormat TextField::textFormat() const
     return mState->content.runs.empty() ? mState->defaultFormat : mState->content.runs.front().format;
 }
 
-void TextField::setTextFormat(const TextFormat& format)
-{
-    changeTextFormat([&](TextFormat& each) { each = format; });
-}
-
 void TextField::changeTextFormat(const std::function<void(TextFormat&)>& change)
 {
     for (TextRun& run : mState->content.runs) change(run.format);
@@ -181,7 +175,6 @@ std::string TextField::autoSize() const { return mState->autoSize; }
 void TextField::setAutoSize(std::string_view value) { mState->autoSize = value, textChanged(); }
 bool TextField::isInput() const { return mState->input; }
 void TextField::setInput(bool value) { mState->input = value, textChanged(); }
-bool TextField::displayAsPassword() const { return mState->password; }
 void TextField::setDisplayAsPassword(bool value) { mState->password = value, textChanged(); }
 
 void TextField::setBackground(bool shown, std::uint32_t rgb)

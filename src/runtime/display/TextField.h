@@ -23,14 +23,12 @@ public:
     void appendText(std::string_view text);
     // <br/>, <p>, <b>, <i>, <font color size face>; entities are decoded. Broken markup shows as text.
     void setHtmlText(std::string_view html);
-    const std::string& htmlText() const;
     void setStyleSheet(const std::string& tag, const TextFormat& format); // for example "p"
 
     const TextFormat& defaultTextFormat() const; // applies to texts set later
     void setDefaultTextFormat(const TextFormat& format);
     TextFormat textFormat() const;
-    void setTextFormat(const TextFormat& format); // applies to the text as it is
-    // The same for single properties: what differs within the text otherwise stays.
+    // Of the text as it is, and what differs within it otherwise stays.
     void changeTextFormat(const std::function<void(TextFormat&)>& change);
     std::uint32_t textColor() const;
     void setTextColor(std::uint32_t rgb);
@@ -51,7 +49,6 @@ public:
     bool selectable = false;
     bool isInput() const;
     void setInput(bool value);
-    bool displayAsPassword() const;
     void setDisplayAsPassword(bool value);
     int maxChars = 0;       // 0: no limit
     int caretIndex() const; // counts characters

@@ -33,7 +33,6 @@ public:
     void preventDefault() { mDefaultPrevented = mDefaultPrevented || mCancelable; }
     bool isDefaultPrevented() const { return mDefaultPrevented; }
     bool isStopped() const { return mWay.stopped; }
-    bool isStoppedAtOnce() const { return mWay.stoppedAtOnce; }
 
 private:
     friend class EventDispatcher;
