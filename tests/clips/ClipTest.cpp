@@ -7,6 +7,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 using namespace rt;
 using testing::HasSubstr;
 
@@ -194,6 +196,30 @@ TEST_F(ClipTest, highDefinitionIsDoubleSizeAtScaleOne)
     EXPECT_FALSE(library.create("None_HD"));
     EXPECT_FALSE(library.create("../A"));
     EXPECT_EQ(logged, "");
+}
+
+// What shows the same part of a clip is rasterised once.
+TEST_F(ClipTest, windowsShareTheDrawingsOfTheirPartsAlsoInHighDefinition)
+{
+    struct Listener : CpuPainter {
+        using CpuPainter::CpuPainter;
+        void draw(const std::shared_ptr<const Drawing>& drawing, const Rect&, const Matrix2D&,
+                  const ColorTransform&) override
+        {
+            drawn.insert(drawing->id());
+        }
+        std::set<std::uint64_t> drawn;
+    };
+    write("Button.svg", svg("<rect width='20' height='10'/>"));
+    write("Shop.svg", svg("<image id='a' href='Button.svg'/><image id='b' href='Button.svg' x='30'/>"));
+    write("Map.svg", svg("<image id='a' href='Button.svg' width='50' height='25'/>"));
+    for (const char* variant : {"", "_HD", "_phone"}) {
+        Image image(100, 50);
+        Listener painter(image);
+        for (const char* window : {"Shop", "Map"})
+            library.create(std::string(window) + variant)->paint(painter, {}, {});
+        EXPECT_EQ(painter.drawn.size(), 1) << variant;
+    }
 }
 
 TEST_F(ClipTest, badFilesAreRefusedWithNameAndPlace)

@@ -282,6 +282,64 @@ TEST_F(AtlasPainterTest, AnImageRedrawnInPlaceShowsItsNewPixelsAndKeepsNoOldOnes
     EXPECT_LE(painter.atlasPages(), 1);
 }
 
+// Veils behind windows, and the clear areas that tell a window's size, are as large as the screen.
+TEST_F(AtlasPainterTest, WhatHasOneColourTakesNoRoomAndOutlivesOtherPictures)
+{
+    class Veil : public Drawing {
+    public:
+        explicit Veil(std::uint8_t alpha) : mAlpha(alpha) {}
+        Rect bounds() const override { return {0, 0, 1500, 1500}; }
+        Image rasterise(double, double) const override
+        {
+            ++rasterised;
+            Image image(1500, 1500);
+            for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = mAlpha;
+            return image;
+        }
+        mutable int rasterised = 0;
+
+    private:
+        std::uint8_t mAlpha;
+    };
+    const std::shared_ptr<const Veil> veils[] = {std::make_shared<Veil>(0), std::make_shared<Veil>(51),
+                                                 std::make_shared<Veil>(102), std::make_shared<Veil>(255)};
+    const auto paint = [&](Painter& p) {
+        box(p, {0, 0, ATLAS_WIDTH, ATLAS_HEIGHT}, 0xffffff);
+        for (int i = 0; i < 4; ++i) p.draw(veils[i], {}, Matrix2D::translation(40 * i, 0), {});
+    };
+    std::vector<std::shared_ptr<const Image>> others; // far more than the atlas holds at once
+    for (int i = 0; i < 20; ++i) others.push_back(checkers(900, 900));
+    for (int round = 0; round < 2; ++round) {
+        const Image shown = onGpu(paint);
+        const int greys[] = {255, 204, 122, 0}; // each veil lies over those before
+        for (int i = 0; i < 4; ++i) EXPECT_NEAR(shown.pixels[(ATLAS_WIDTH * 60 + 40 * i + 20) * 4], greys[i], 2) << i;
+        for (std::size_t i = 0; i < others.size(); ++i)
+            onGpu([&](Painter& p) { p.drawImage(others[i], i, true, {}, {}); });
+    }
+    for (const auto& veil : veils) EXPECT_EQ(veil->rasterised, 1);
+    EXPECT_EQ(painter.atlasPages(), 1);
+}
+
+TEST_F(AtlasPainterTest, ALargeScreensWindowsKeepTheirPicturesWhenTheyAreOpenedInTurn)
+{
+    std::vector<std::shared_ptr<const Image>> windows;
+    for (int i = 0; i < 4; ++i) windows.push_back(checkers(1000, 2000));
+    const auto openAll = [&] {
+        for (std::size_t i = 0; i < windows.size(); ++i) {
+            painter.begin(1920, 1080);
+            painter.drawImage(windows[i], i, true, {}, {});
+            painter.end();
+        }
+    };
+    painter.begin(1920, 1080);
+    const int pages = painter.atlasPages();
+    openAll();
+    const int rasterised = painter.rasterised();
+    openAll();
+    EXPECT_EQ(painter.rasterised(), rasterised);
+    EXPECT_EQ(painter.atlasPages(), pages) << "a new page costs many frames' time";
+}
+
 TEST(ShelfPackerTest, SpotsNeverOverlapAndGivenBackRoomIsUsedAgain)
 {
     constexpr int SIZE = 256;

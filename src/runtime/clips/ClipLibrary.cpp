@@ -19,6 +19,7 @@ struct ClipLibrary::State {
     Path folder;
     std::map<std::string, std::shared_ptr<const ClipDefinition>> definitions; // null: no such symbol
     std::vector<std::string> reading;                                         // from the outermost symbol inwards
+    std::map<std::string_view, ClipScaler> variants{{"_HD", ClipScaler(2)}, {"_phone", ClipScaler(1.25)}};
 
     // Throws std::runtime_error naming the file that is at fault.
     std::shared_ptr<const ClipDefinition> find(const std::string& symbol)
@@ -62,10 +63,10 @@ private:
         if (const auto file = inside(folder, symbol + ".svg")) {
             if (const auto svg = readFile(*file)) return parse(*svg, symbol + ".svg", symbol);
         }
-        for (const auto& [suffix, scale] : {std::pair<std::string_view, double>{"_HD", 2}, {"_phone", 1.25}}) {
+        for (auto& [suffix, scaled] : variants) {
             if (!symbol.ends_with(suffix)) continue;
             const auto plain = find(symbol.substr(0, symbol.size() - suffix.size()));
-            return plain ? scaledClip(*plain, scale) : nullptr;
+            return plain ? scaled(*plain) : nullptr;
         }
         return nullptr;
     }

@@ -19,41 +19,39 @@ private:
     double mScale;
 };
 
-struct ScaleContent {
-    double scale;
-
-    ClipContent operator()(const std::shared_ptr<const Drawing>& drawing) const
-    {
-        return std::make_shared<ScaledDrawing>(drawing, scale);
-    }
-    ClipContent operator()(const std::shared_ptr<const ClipDefinition>& clip) const { return scaledClip(*clip, scale); }
-    ClipContent operator()(const std::shared_ptr<const TextFieldDefinition>& text) const
-    {
-        auto larger = std::make_shared<TextFieldDefinition>(*text);
-        larger->box = scaled(text->box, scale);
-        larger->size *= scale;
-        larger->leading *= scale;
-        larger->letterSpacing *= scale;
-        return larger;
-    }
-};
-
 } // namespace
 
-std::shared_ptr<const ClipDefinition> scaledClip(const ClipDefinition& clip, double scale)
+std::shared_ptr<const ClipDefinition> ClipScaler::operator()(const ClipDefinition& clip)
 {
     auto larger = std::make_shared<ClipDefinition>(clip);
-    larger->nineSlice = scaled(clip.nineSlice, scale);
-    larger->view = scaled(clip.view, scale);
-    larger->grown = {clip.grown.x * scale, clip.grown.y * scale};
+    larger->nineSlice = rt::scaled(clip.nineSlice, mScale);
+    larger->view = rt::scaled(clip.view, mScale);
+    larger->grown = {clip.grown.x * mScale, clip.grown.y * mScale};
     for (ClipChild& child : larger->children) {
-        child.content = std::visit(ScaleContent{scale}, child.content);
+        child.content = scaled(child.content);
         for (ClipKeyframe& key : child.keyframes) {
-            key.matrix.tx *= scale;
-            key.matrix.ty *= scale;
+            key.matrix.tx *= mScale;
+            key.matrix.ty *= mScale;
         }
     }
     return larger;
+}
+
+ClipContent ClipScaler::scaled(const ClipContent& content)
+{
+    if (const auto drawing = std::get_if<std::shared_ptr<const Drawing>>(&content)) {
+        auto& known = mDrawings[drawing->get()];
+        std::shared_ptr<const Drawing> larger = known.lock();
+        if (!larger) known = larger = std::make_shared<ScaledDrawing>(*drawing, mScale);
+        return larger;
+    }
+    if (const auto clip = std::get_if<std::shared_ptr<const ClipDefinition>>(&content)) return (*this)(**clip);
+    auto text = std::make_shared<TextFieldDefinition>(*std::get<std::shared_ptr<const TextFieldDefinition>>(content));
+    text->box = rt::scaled(text->box, mScale);
+    text->size *= mScale;
+    text->leading *= mScale;
+    text->letterSpacing *= mScale;
+    return text;
 }
 
 std::shared_ptr<const ClipDefinition> grownClip(const ClipDefinition& clip, Point by)

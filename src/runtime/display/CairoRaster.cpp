@@ -7,6 +7,7 @@
 #include <cstring>
 #include <memory>
 #include <stdexcept>
+#include <utility>
 
 namespace rt {
 
@@ -27,6 +28,7 @@ Image rasteriseWithCairo(const Rect& area, double scaleX, double scaleY, const s
 
     Image image(width, height);
     std::uint8_t* to = image.pixels.data();
+    std::uint32_t before = 0; // neighbours are mostly alike
     for (int y = 0; y < height; ++y) {
         const unsigned char* row = cairo_image_surface_get_data(surface.get()) +
                                    static_cast<std::ptrdiff_t>(y) * cairo_image_surface_get_stride(surface.get());
@@ -34,7 +36,12 @@ Image rasteriseWithCairo(const Rect& area, double scaleX, double scaleY, const s
             std::uint32_t argb; // premultiplied
             std::memcpy(&argb, row + 4 * x, 4);
             const unsigned alpha = argb >> 24;
+            const bool same = argb == std::exchange(before, argb);
             if (alpha == 0) continue;
+            if (same) {
+                std::memcpy(to, to - 4, 4);
+                continue;
+            }
             const auto straight = [&](unsigned value) {
                 return static_cast<std::uint8_t>(std::min(255u, ((value & 0xff) * 255 + alpha / 2) / alpha));
             };

@@ -5,14 +5,30 @@
 
 namespace rt {
 
+namespace {
+
+GLuint makeTexture(int side, int pages)
+{
+    GLuint texture = 0;
+    glActiveTexture(GL_TEXTURE0);
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, side, side, pages);
+    return texture;
+}
+
+} // namespace
+
+Atlas::Atlas(int pageSize, int pages)
+    : mPageSize(pageSize),
+      mPages(static_cast<std::size_t>(pages), ShelfPacker(pageSize)),
+      mTexture(makeTexture(pageSize, pages))
+{
+}
+
 void Atlas::addPage()
 {
-    GLuint larger = 0;
-    glActiveTexture(GL_TEXTURE0);
-    glGenTextures(1, &larger);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, larger);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, mPageSize, mPageSize, pages() + 1);
-
+    const GLuint larger = makeTexture(mPageSize, pages() + 1);
     GLuint source = 0;
     glGenFramebuffers(1, &source);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, source);

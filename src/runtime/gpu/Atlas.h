@@ -16,19 +16,20 @@ public:
         std::uint16_t content = 0;                         // tells pictures apart that get the same place
     };
 
-    explicit Atlas(int pageSize) : mPageSize(pageSize) {}
+    Atlas(int pageSize, int pages);
     ~Atlas() { glDeleteTextures(1, &mTexture); }
     Atlas(const Atlas&) = delete;
     Atlas& operator=(const Atlas&) = delete;
 
     int pageSize() const { return mPageSize; }
     int pages() const { return static_cast<int>(mPages.size()); }
+    double room() const { return double(pages()) * mPageSize * mPageSize; } // in pixels
     int largestSide() const { return mPageSize - 2; }
     GLuint texture() const { return mTexture; }
 
     std::optional<Slot> add(const Image& image); // nothing when no page has room
     void remove(const Slot& slot);
-    void addPage();
+    void addPage(); // slow: the others are copied
 
 private:
     void upload(const Slot& slot, const Image& image);

@@ -10,6 +10,9 @@
 namespace rt {
 namespace {
 
+// So many times the screen's pixels hold the pictures of several windows that are opened in turn.
+constexpr double ATLAS_SCREENS = 6;
+
 bool isWhole(double value) { return std::abs(value - std::round(value)) < 1e-3; }
 
 template <std::size_t... I>
@@ -21,7 +24,7 @@ void setShorts(std::int16_t (&to)[4], double scale, const double (&from)[4], std
 } // namespace
 
 // A rectangle of `local` coordinates, shown through `matrix`. Its texels lie in `slot` at
-// local x texelScale + texelStart.
+// local x texelScale + texelStart; a slot of a single pixel is that colour everywhere.
 struct AtlasPainter::Quad {
     const Atlas::Slot& slot;
     Rect local;
@@ -46,7 +49,9 @@ void AtlasPainter::begin(int width, int height)
     mFrame.height = height;
     const int pageSize =
         std::clamp(static_cast<int>(std::bit_ceil(static_cast<unsigned>(std::max(width, height) + 2))), 2048, 4096);
-    if (!mSprites || mSprites->atlas().pageSize() < pageSize) mSprites = std::make_unique<SpriteStore>(pageSize);
+    const double page = double(pageSize) * pageSize, wanted = ATLAS_SCREENS * width * height;
+    if (!mSprites || mSprites->atlas().pageSize() < pageSize || mSprites->atlas().room() < wanted)
+        mSprites = std::make_unique<SpriteStore>(pageSize, static_cast<int>(std::ceil(wanted / page)));
     mSprites->nextFrame();
     mFrame.vertices.clear();
     mFrame.steps.clear();
@@ -98,7 +103,7 @@ void AtlasPainter::draw(const std::shared_ptr<const Drawing>& drawing, const Rec
         quad.texelStart = {toTexel.tx, toTexel.ty};
         quad.softEdges = false;
     } else {
-        quad.local = {0, 0, double(sprite.slot.width), double(sprite.slot.height)};
+        quad.local = {0, 0, double(sprite.width), double(sprite.height)};
         quad.matrix = texelToTarget;
     }
     add(quad, color);
@@ -133,13 +138,7 @@ void AtlasPainter::fillRect(const Rect& rect, std::uint32_t rgb, double alpha, c
                               .greenMultiplier = channel(8),
                               .blueMultiplier = channel(0),
                               .alphaMultiplier = std::clamp(alpha, 0.0, 1.0)};
-    add({.slot = mSprites->white(),
-         .local = rect,
-         .matrix = matrix,
-         .texelScale = {0, 0},
-         .texelStart = {0.5, 0.5},
-         .opaque = true},
-        fill.then(color));
+    add({.slot = mSprites->white(), .local = rect, .matrix = matrix, .opaque = true}, fill.then(color));
 }
 
 void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
@@ -168,10 +167,12 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
     Level& level = mLevels.back();
     level.drawn = level.drawn.united(area);
 
-    const bool exact = upright && std::abs(matrix.a * quad.texelScale.x) == 1;
-    const Sampling sampling = (onPixels && exact) || quad.texelScale.x == 0 ? Sampling::any
-                              : quad.smooth                                 ? Sampling::smooth
-                                                                            : Sampling::nearest;
+    const bool plain = quad.slot.width == 1 && quad.slot.height == 1;
+    const Point texelScale = plain ? Point{} : quad.texelScale, texelStart = plain ? Point{0.5, 0.5} : quad.texelStart;
+    const bool exact = upright && std::abs(matrix.a * texelScale.x) == 1;
+    const Sampling sampling = (onPixels && exact) || plain ? Sampling::any
+                              : quad.smooth                ? Sampling::smooth
+                                                           : Sampling::nearest;
     const bool isBox = quad.opaque && onPixels && color.alphaMultiplier == 1 && color.alphaOffset == 0;
     const PaintStep step{
         .firstQuad = static_cast<int>(mFrame.vertices.size() / 4), .quads = 1, .sampling = sampling, .isBox = isBox};
@@ -194,8 +195,8 @@ void AtlasPainter::add(const Quad& quad, const ColorTransform& color)
             };
             vertex.x = static_cast<float>(at.x);
             vertex.y = static_cast<float>(at.y);
-            vertex.u = sixteenths(quad.slot.x + corner.x * quad.texelScale.x + quad.texelStart.x);
-            vertex.v = sixteenths(quad.slot.y + corner.y * quad.texelScale.y + quad.texelStart.y);
+            vertex.u = sixteenths(quad.slot.x + corner.x * texelScale.x + texelStart.x);
+            vertex.v = sixteenths(quad.slot.y + corner.y * texelScale.y + texelStart.y);
             if (fades) {
                 setShorts(vertex.inside, 8,
                           {right * (pixelsX + 1), (1 - right) * (pixelsX + 1), down * (pixelsY + 1),

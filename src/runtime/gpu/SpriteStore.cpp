@@ -10,13 +10,25 @@ namespace {
 
 constexpr unsigned FRAMES_BETWEEN_RASTERS = 8; // of one drawing whose scale keeps changing
 constexpr unsigned SWEEP_EVERY = 256;
-constexpr int USUAL_PAGES = 4; // more only when one frame needs them
+constexpr unsigned LITTLE_ONES_KEPT = 36'000; // frames: they would make no room
 
 // Drawings are known by their number, images by their (even) address.
 std::uint64_t keyOf(const Drawing& drawing) { return drawing.id() * 2 + 1; }
 std::uint64_t keyOf(const Image& image) { return reinterpret_cast<std::uintptr_t>(&image); }
 
 bool isScale(double a, double b) { return std::abs(a - b) <= 1e-4 * b; }
+
+bool isPlain(const Image& image) // all of one colour, or clear
+{
+    return std::equal(image.pixels.begin() + 4, image.pixels.end(), image.pixels.begin());
+}
+
+Image firstPixel(const Image& image)
+{
+    Image pixel(1, 1);
+    std::copy_n(image.pixels.begin(), 4, pixel.pixels.begin());
+    return pixel;
+}
 
 bool isOpaque(const Image& image)
 {
@@ -27,7 +39,7 @@ bool isOpaque(const Image& image)
 
 } // namespace
 
-SpriteStore::SpriteStore(int pageSize) : mAtlas(pageSize)
+SpriteStore::SpriteStore(int pageSize, int pages) : mAtlas(pageSize, pages)
 {
     Image white(1, 1);
     std::ranges::fill(white.pixels, 255);
@@ -58,13 +70,13 @@ const SpriteStore::Sprite& SpriteStore::drawing(const std::shared_ptr<const Draw
         const auto distance = [scaleX](const Sprite& s) { return std::abs(std::log(s.scaleX / scaleX)); };
         if (!nearest || distance(sprite) < distance(*nearest)) nearest = &sprite;
     }
-    const bool atRest =
-        source.awaitedAt + 1 == mFrame && isScale(source.awaitedX, scaleX) && isScale(source.awaitedY, scaleY);
+    std::erase_if(source.awaited, [this](const Awaited& one) { return one.frame + 1 < mFrame; });
+    const auto awaited = std::ranges::find_if(
+        source.awaited, [&](const Awaited& one) { return isScale(one.scaleX, scaleX) && isScale(one.scaleY, scaleY); });
+    const bool isAwaited = awaited != source.awaited.end(), atRest = isAwaited && awaited->frame != mFrame;
     const bool lately = source.rasterisedAt != mFrame && mFrame - source.rasterisedAt < FRAMES_BETWEEN_RASTERS;
     if (nearest && lately && !atRest) {
-        source.awaitedX = scaleX;
-        source.awaitedY = scaleY;
-        source.awaitedAt = mFrame;
+        if (!isAwaited) source.awaited.push_back({scaleX, scaleY, mFrame});
         nearest->lastUsed = mFrame;
         return *nearest;
     }
@@ -100,8 +112,8 @@ const SpriteStore::Sprite& SpriteStore::image(const std::shared_ptr<const Image>
 const SpriteStore::Sprite& SpriteStore::add(Source& source, const Image& image, double scaleX, double scaleY)
 {
     ++mRasterised;
-    Sprite sprite{{}, scaleX, scaleY, isOpaque(image), mFrame};
-    if (image.width > 0 && image.height > 0) sprite.slot = makeRoom(image);
+    Sprite sprite{{}, image.width, image.height, scaleX, scaleY, isOpaque(image), mFrame};
+    if (image.width > 0 && image.height > 0) sprite.slot = makeRoom(isPlain(image) ? firstPixel(image) : image);
     return source.sprites.emplace_back(sprite);
 }
 
@@ -109,7 +121,6 @@ Atlas::Slot SpriteStore::makeRoom(const Image& image)
 {
     if (const auto slot = mAtlas.add(image)) return *slot;
     for (const unsigned unusedFor : {std::numeric_limits<unsigned>::max(), 600u, 60u, 1u}) {
-        if (unusedFor <= 600 && mAtlas.pages() < USUAL_PAGES) break;
         drop(unusedFor);
         if (const auto slot = mAtlas.add(image)) return *slot;
     }
@@ -124,7 +135,8 @@ void SpriteStore::drop(unsigned unusedFor)
         const bool dead = source.alive.expired();
         std::erase_if(source.sprites, [&](const Sprite& sprite) {
             const unsigned age = mFrame - sprite.lastUsed;
-            if (age == 0 || (!dead && age < unusedFor)) return false;
+            const unsigned kept = sprite.takesRoom() ? unusedFor : std::max(unusedFor, LITTLE_ONES_KEPT);
+            if (age == 0 || (!dead && age < kept)) return false;
             if (!sprite.isEmpty()) mAtlas.remove(sprite.slot);
             return true;
         });

@@ -12,14 +12,16 @@ namespace rt {
 class SpriteStore {
 public:
     struct Sprite {
-        Atlas::Slot slot;
+        Atlas::Slot slot;              // a single pixel for what is all of one colour
+        int width = 0, height = 0;     // of the picture
         double scaleX = 1, scaleY = 1; // pixels of the atlas for a unit of the drawing or pixel of the image
         bool opaque = false;
         unsigned lastUsed = 0;
         bool isEmpty() const { return slot.width == 0; }
+        bool takesRoom() const { return slot.width * slot.height > 1; }
     };
 
-    explicit SpriteStore(int pageSize);
+    SpriteStore(int pageSize, int pages); // more pages only when a single frame needs them
 
     const Atlas& atlas() const { return mAtlas; }
     const Atlas::Slot& white() const { return mWhite; }
@@ -33,12 +35,16 @@ public:
     const Sprite& image(const std::shared_ptr<const Image>& image, std::uint64_t version, int halvings);
 
 private:
+    struct Awaited { // a scale that was asked for and had no sprite
+        double scaleX, scaleY;
+        unsigned frame;
+    };
     struct Source {
         std::weak_ptr<const void> alive;
         std::uint64_t version = 0; // of an image
         std::vector<Sprite> sprites;
-        double awaitedX = 0, awaitedY = 0; // the scale asked for last that had no sprite
-        unsigned awaitedAt = 0, rasterisedAt = 0;
+        std::vector<Awaited> awaited;
+        unsigned rasterisedAt = 0;
     };
 
     const Sprite& add(Source& source, const Image& image, double scaleX, double scaleY);
