@@ -38,7 +38,7 @@ Product archive(const Packer& packer, std::string name, const std::string& root,
 // where there is one.
 constexpr const char* STANDARD = "SD_etc";
 constexpr const char* HIGH = "HD_etc";
-constexpr const char* QUALITIES[] = {STANDARD, HIGH};
+constexpr const char* PACK_QUALITIES[] = {STANDARD, HIGH};
 
 bool isFor(const std::string& quality, const std::string& file, const Made& all)
 {
@@ -65,7 +65,7 @@ std::vector<Product> packProducts(const World& world, const Packer& packer)
     for (const auto& [pack, list] : folders.members()) {
         Made all;
         for (const rt::Json& folder : list.items()) all.merge(packer.made(world.assets() + folder.asText()));
-        for (const char* quality : QUALITIES) {
+        for (const char* quality : PACK_QUALITIES) {
             Made files;
             for (const auto& file : all) {
                 if (isFor(quality, file.first, all)) files.insert(file);
@@ -82,7 +82,7 @@ Product packList(const World& world, const Packer& packer)
 {
     rt::Json list = rt::Json::object();
     const rt::Json folders = packs(world);
-    for (const char* quality : QUALITIES) {
+    for (const char* quality : PACK_QUALITIES) {
         rt::Json sizes = rt::Json::object();
         for (const auto& [pack, unused] : folders.members()) {
             const std::string file = packFile(world, pack, quality);

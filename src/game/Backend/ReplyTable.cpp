@@ -49,12 +49,12 @@ namespace {
 
 using reply_table::handle;
 
-struct Entry {
+struct Reply {
     std::string_view className;
     ReplyHandler handler;
 };
 
-constexpr Entry ENTRIES[] = {
+constexpr Reply REPLIES[] = {
     {"Backend.Authentication.PHP.getTimestampMessage",
      handle<Core::authentication, &AuthenticationManager::handle_getTimestamp>},
     {"Backend.Authentication.PHP.loginMessage", handle<Core::authentication, &AuthenticationManager::handle_login>},
@@ -111,8 +111,8 @@ constexpr Entry ENTRIES[] = {
 
 ReplyHandler findReplyHandler(std::string_view className)
 {
-    const auto* found = std::ranges::find(ENTRIES, className, &Entry::className);
-    return found == std::end(ENTRIES) ? nullptr : found->handler;
+    const auto* found = std::ranges::find(REPLIES, className, &Reply::className);
+    return found == std::end(REPLIES) ? nullptr : found->handler;
 }
 
 } // namespace game

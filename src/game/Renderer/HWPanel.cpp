@@ -13,7 +13,7 @@ namespace {
 
 using Device = ConfigurationManager;
 
-HardwareRoomDisplay& view() { return *HardwareRoomDisplay::instance(); }
+HardwareRoomDisplay& shownRoom() { return *HardwareRoomDisplay::instance(); }
 
 // Phones are small: what they show of the interface is a quarter larger here. Elsewhere panels grow with the room.
 double pixelsOfPhone()
@@ -30,7 +30,7 @@ double moveInto(double start, double size, double place, double length)
 
 } // namespace
 
-double HWPanel::unit() { return Device::isIPhone() ? pixelsOfPhone() / view().worldScale : 1; }
+double HWPanel::unit() { return Device::isIPhone() ? pixelsOfPhone() / shownRoom().worldScale : 1; }
 
 HWPanel::HWPanel(const rt::DisplayObject& mc, int layer, rt::Point place)
     : HWToolTip(mc, layer, rt::Matrix2D::translation(-mc.localBounds().x, -mc.localBounds().y), SPARE_ROOM,
@@ -44,10 +44,11 @@ HWPanel::HWPanel(const rt::DisplayObject& mc, int layer, rt::Point place)
 
 void HWPanel::fit()
 {
-    const double zoom = view().worldScale, size = unit();
-    mFittedTo = {{view().bgX(), view().bgY()}, zoom};
+    const double zoom = shownRoom().worldScale, size = unit();
+    mFittedTo = {{shownRoom().bgX(), shownRoom().bgY()}, zoom};
     setUnit(size);
-    const rt::Point start = view().getTileMapStartLocation(), scroll{view().bgX() + start.x, view().bgY() + start.y};
+    const rt::Point start = shownRoom().getTileMapStartLocation(),
+                    scroll{shownRoom().bgX() + start.x, shownRoom().bgY() + start.y};
     const rt::Rect wanted{(mPlace.x + mShown.x * size + scroll.x) * zoom,
                           (mPlace.y + mShown.y * size + scroll.y) * zoom, mShown.width * size * zoom,
                           mShown.height * size * zoom}; // on the screen
@@ -65,7 +66,7 @@ void HWPanel::fit()
 
 void HWPanel::render()
 {
-    if (mFittedTo != std::pair(rt::Point{view().bgX(), view().bgY()}, view().worldScale)) fit();
+    if (mFittedTo != std::pair(rt::Point{shownRoom().bgX(), shownRoom().bgY()}, shownRoom().worldScale)) fit();
     HWToolTip::render();
 }
 

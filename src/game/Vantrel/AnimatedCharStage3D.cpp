@@ -25,14 +25,14 @@ constexpr double LARGE_SCREEN = 2000;
 Renderer& renderer() { return *Renderer::instance(); }
 
 // What the projection spans, in pixels.
-rt::Point screenSize()
+rt::Point spannedSize()
 {
     const Matrix4& projection = renderer().getProjMatrix();
     return {2 / projection.m[0], -2 / projection.m[5]};
 }
 
 // A character drawn at double size needs the room on smaller screens too.
-bool needsLargePicture() { return screenSize().x > LARGE_SCREEN + 0.5 || Configuration::worldScaleFactor() > 1; }
+bool needsLargePicture() { return spannedSize().x > LARGE_SCREEN + 0.5 || Configuration::worldScaleFactor() > 1; }
 
 } // namespace
 
@@ -102,7 +102,7 @@ void AnimatedCharStage3D::renderCharacterToSprite()
     rt::Context3D& context = *renderer().context3D();
     context.setRenderToTexture(mSpriteSheetCache->texture->stage3DTexture.get());
     context.clear(0, 0, 0, 0);
-    const rt::Point screen = screenSize(); // the projection spans the picture now
+    const rt::Point screen = spannedSize(); // the projection spans the picture now
     renderer().setTemporaryViewMatrix(
         Matrix4::scaling(screen.x / mWidth, screen.y / mHeight).then(Matrix4::translation(screen.x / 2, screen.y / 2)));
     const double zoom = pictureZoom();

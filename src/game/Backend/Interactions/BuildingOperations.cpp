@@ -24,9 +24,9 @@
 namespace game {
 namespace {
 
-constexpr const char* UPGRADE = "upgrade";
+constexpr const char* UPGRADE_OPERATION = "upgrade";
 
-const ItemBuilding* findBuilding(const std::string& type)
+const ItemBuilding* buildingOfType(const std::string& type)
 {
     return dynamic_cast<const ItemBuilding*>(Core::items()->getItemById(type));
 }
@@ -43,7 +43,7 @@ void InteractionsManager::minePrivateRoomObject(Text objectId, Text roomName, Te
 {
     reportEngagement(MetricsMyPrivateRoomActionTypes::PRODUCTION_STARTED, type, operation);
     Core::swrveMetrics()->reportPrivateRoomProductionStarted(type);
-    const ItemBuilding* building = findBuilding(type);
+    const ItemBuilding* building = buildingOfType(type);
     if (!building || !payRecipe(*building, operation)) return;
 
     const Transaction transaction;
@@ -72,11 +72,11 @@ bool InteractionsManager::payRecipe(const ItemBuilding& building, Text operation
 void InteractionsManager::pickMiningReward(Text objectId, Text roomName, int level, Text type, Text operation,
                                            Text helpActionId)
 {
-    const ItemBuilding* building = findBuilding(type);
+    const ItemBuilding* building = buildingOfType(type);
     const MiningOption* option = building ? building->getMiningById(operation) : nullptr;
-    if (!option && operation != UPGRADE)
+    if (!option && operation != UPGRADE_OPERATION)
         return Core::error()->reportError(ErrorManager::SEVERITY_ERROR, type + " doesn't make " + operation);
-    if (option && operation != UPGRADE) {
+    if (option && operation != UPGRADE_OPERATION) {
         if (const auto& income = option->income())
             Core::inventory()->addToItemCount(income->itemId(), content::incomeAtLevel(level, income->itemCount()));
         if (helpActionId.empty() && level > 0 && building->harvestEnergyCost() > 0)
@@ -93,7 +93,7 @@ void InteractionsManager::pickMiningReward(Text objectId, Text roomName, int lev
 
 void InteractionsManager::finishBuildingPrivateRoomObject(Text objectId, Text objectType, Text roomName)
 {
-    const ItemBuilding* building = findBuilding(objectType);
+    const ItemBuilding* building = buildingOfType(objectType);
     if (building && !building->upgrades().empty())
         for (const ItemCount& part : building->upgrades().front())
             Core::inventory()->removeFromItem(part.itemId(), part.itemCount());

@@ -43,7 +43,7 @@ namespace {
 constexpr const char* DEFAULT_TAB = "CONSUMABLES";
 constexpr const char* STORAGE_TAB = "STORAGETab";
 constexpr int PHONE_ROWS = 2;
-constexpr int ITEMS_FOR_SCROLL = 11, ITEMS_FOR_SCROLL_IPHONE4 = 9;
+constexpr int SLOTS_FOR_SCROLL = 11, SLOTS_FOR_SCROLL_IPHONE4 = 9;
 constexpr double SOLD_FOR = 0.5; // of the price
 constexpr rt::Point SALE_PLACE = {500, 500};
 
@@ -112,8 +112,8 @@ void Inventory::makePhoneWindow()
     mTabs = &tabs;
 
     auto& list = mWindow.add<KVNItemsScrollingContainer>();
-    list.setMinimuItemsForScroll(ConfigurationManager::device() == "iphone4" ? ITEMS_FOR_SCROLL_IPHONE4
-                                                                             : ITEMS_FOR_SCROLL);
+    list.setMinimuItemsForScroll(ConfigurationManager::device() == "iphone4" ? SLOTS_FOR_SCROLL_IPHONE4
+                                                                             : SLOTS_FOR_SCROLL);
     list.setBackground(clip->find("background3D"));
     list.setAutoScaleBackground(true);
     mList = &list;

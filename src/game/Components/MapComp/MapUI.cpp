@@ -1,5 +1,6 @@
 #include "game/Components/MapComp/MapUI.h"
 
+#include "content/Rooms.h"
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Components/HUDComp/FullScreenWindow.h"
@@ -25,8 +26,6 @@ constexpr const char* UNKNOWN = "locked";
 constexpr const char* SEALED = "lockedSeal";
 constexpr const char* OPEN = "unlocked";
 constexpr const char* HIGHLIGHTED = "districtImage";
-
-std::string districtOf(const std::string& room) { return room.substr(0, room.find('_')); }
 
 } // namespace
 
@@ -65,7 +64,7 @@ void MapUI::activate(const std::vector<std::string>& rooms, const std::string& c
     if (mActive) return;
     mActive = true;
     ++mOpenings;
-    mCurrentDistrict = std::ranges::count(rooms, currentRoom) > 0 ? districtOf(currentRoom) : "";
+    mCurrentDistrict = std::ranges::count(rooms, currentRoom) > 0 ? content::districtOf(currentRoom) : "";
     showDistricts(rooms);
     showList(rooms, currentRoom);
     if (mScroller)
@@ -79,7 +78,7 @@ void MapUI::showDistricts(const std::vector<std::string>& rooms)
         if (auto* clip = dynamic_cast<rt::MovieClip*>(child.get())) clip->gotoAndStop(UNKNOWN);
     std::set<std::string> known;
     for (const std::string& room : rooms) {
-        const std::string district = districtOf(room);
+        const std::string district = content::districtOf(room);
         const auto clip = districtClip(district);
         if (!clip || !known.insert(district).second) continue; // the first room decides
         if (MapHelper::isDistrictLocked(room)) {

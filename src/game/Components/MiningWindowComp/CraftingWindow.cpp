@@ -25,7 +25,7 @@
 namespace game {
 namespace {
 
-constexpr int ITEMS_FOR_SCROLL = 4;
+constexpr int RECIPES_FOR_SCROLL = 4;
 
 // The recipe of the community quest stays hidden until the quest is under way.
 KVNItemsContainer::Items recipesOf(const ItemBuilding& building)
@@ -82,7 +82,7 @@ void CraftingWindow::showList(const KVNItemsContainer::Items& recipes, const std
     const auto container = mWindow.mc()->find<rt::Sprite>("itemsContainer");
     if (ConfigurationManager::isIPhone()) {
         auto& list = mWindow.add<KVNItemsScrollingContainer>();
-        list.setMinimuItemsForScroll(ITEMS_FOR_SCROLL);
+        list.setMinimuItemsForScroll(RECIPES_FOR_SCROLL);
         list.setBackground(mWindow.mc()->find("background3D"));
         list.setAutoScaleBackground(true);
         list.activate(container, recipes, recipeCell(), first, false);

@@ -16,7 +16,7 @@ constexpr const char* RATED = "true:"; // and when
 constexpr const char* NEVER = "false";
 constexpr double USUAL_SESSIONS = 5, USUAL_DAYS = 5;
 
-double now() { return rt::runtime().clock->utc(); }
+double utcNow() { return rt::runtime().clock->utc(); }
 
 } // namespace
 
@@ -28,10 +28,10 @@ bool RatingPrompt::isDue(int sessionCount) const
     if (!mSettings["rateboxEnabled"].asBool()) return false;
     if (sessionCount < mSettings["rateboxMinSessions"].asNumber(USUAL_SESSIONS)) return false;
     ILocalStoreWrapper& store = *QWBackend::localStore();
-    if (!store.read(FIRST_LAUNCH)) store.write(FIRST_LAUNCH, dateText(now()));
+    if (!store.read(FIRST_LAUNCH)) store.write(FIRST_LAUNCH, dateText(utcNow()));
     if (const rt::Json& days = mSettings["rateboxMinDays"]; days.isNumber()) {
         const auto first = parseDate(store.read(FIRST_LAUNCH).value_or(""));
-        if (first && now() < addDays(*first, days.asNumber())) return false;
+        if (first && utcNow() < addDays(*first, days.asNumber())) return false;
     }
     const auto state = store.read(STATE);
     return !state || isAskedAgain(*state);
@@ -46,7 +46,7 @@ bool RatingPrompt::isAskedAgain(const std::string& state) const
         return rated && limit && *rated <= *limit;
     }
     const auto date = parseDate(state);
-    return date && now() >= *date;
+    return date && utcNow() >= *date;
 }
 
 void RatingPrompt::answer(const std::string& answer)
@@ -55,7 +55,7 @@ void RatingPrompt::answer(const std::string& answer)
     if (answer == "rate")
         rate();
     else if (answer == "later")
-        store.write(STATE, dateText(addDays(now(), mSettings["rateboxDaysUntilReAsk"].asNumber(USUAL_DAYS))));
+        store.write(STATE, dateText(addDays(utcNow(), mSettings["rateboxDaysUntilReAsk"].asNumber(USUAL_DAYS))));
     else if (answer == "wontrate")
         store.write(STATE, NEVER);
 }
@@ -63,7 +63,7 @@ void RatingPrompt::answer(const std::string& answer)
 void RatingPrompt::rate()
 {
     const auto limit = parseDate(mSettings["rateboxAskIfRatedBefore"].asText());
-    QWBackend::localStore()->write(STATE, RATED + dateText(limit ? addDays(*limit, 1) : now()));
+    QWBackend::localStore()->write(STATE, RATED + dateText(limit ? addDays(*limit, 1) : utcNow()));
     if (mSettings.has("rateboxRewardItemID") && mSettings.has("rateboxRewardCount")) grantReward();
     rt::runtime().openUrl(URLTranslator::getExteralUrsl("AppPage"));
 }

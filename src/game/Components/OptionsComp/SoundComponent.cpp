@@ -13,12 +13,10 @@
 namespace game {
 namespace {
 
-std::string districtOf(const std::string& room) { return room.substr(0, room.find('_')); }
-
 std::string districtBefore()
 {
     const std::string room = RoomHelper::roomBeforeLastRoom();
-    return districtOf(room.empty() || room == content::HOME ? content::FIRST_ROOM : room);
+    return content::districtOf(room.empty() || room == content::HOME ? content::FIRST_ROOM : room);
 }
 
 void playMusicOf(const std::string& district)
@@ -79,12 +77,12 @@ void SoundComponent::onMusicClick()
 // The player's own room keeps the music of the district that they come from.
 void SoundComponent::onRoomBackgroundLoaded(RoomEvent& event)
 {
-    std::string district = districtOf(event.roomData()->roomName());
+    std::string district = content::districtOf(event.roomData()->roomName());
     if (district == content::SAFEHOUSE) {
         if (mLastDistrict.empty())
             district = districtBefore();
         else if (mLastDistrict == content::TUTORIAL_ROOM)
-            district = districtOf(content::FIRST_ROOM);
+            district = content::districtOf(content::FIRST_ROOM);
         else
             return;
     }

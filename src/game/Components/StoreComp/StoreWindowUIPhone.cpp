@@ -18,7 +18,7 @@ namespace game {
 namespace {
 
 constexpr int LIST_LAYER = 0; // of the screen
-constexpr int ITEMS_FOR_SCROLL = 5;
+constexpr int GOODS_FOR_SCROLL = 5;
 constexpr const char* TAUGHT_TAB = "BUILDINGTab"; // the only one that opens in the tutorial
 constexpr const char* BALANCES[] = {"softCurrencyBar", "hardCurrencyBar"};
 
@@ -38,7 +38,7 @@ void StoreWindowUIPhone::activate(const std::string&)
     mClip->interactable = true;
     mList = std::make_unique<KVNItemsScrollingContainer>();
     list().setLayer(LIST_LAYER);
-    list().setMinimuItemsForScroll(ITEMS_FOR_SCROLL);
+    list().setMinimuItemsForScroll(GOODS_FOR_SCROLL);
     list().setBackground(mClip->find("background3D"));
     list().setAutoScaleBackground(true);
     list().forceDragEnable(TutorialHelper::isTutorialComplete());

@@ -15,7 +15,7 @@ constexpr double NEXT_START_DELAY_MS = 2;
 constexpr std::size_t LONGEST_GET_ADDRESS = 1024;
 constexpr int PACK_PRIORITY = 6, ARCHIVE_PRIORITY = 7, TEXT_PRIORITY = 10;
 
-std::unique_ptr<DownloadManager>& current()
+std::unique_ptr<DownloadManager>& theManager()
 {
     static std::unique_ptr<DownloadManager> manager;
     return manager;
@@ -27,14 +27,14 @@ char separatorAfter(const std::string& url) { return url.find('?') == std::strin
 
 DownloadManager* DownloadManager::instance()
 {
-    if (!current()) {
-        current().reset(new DownloadManager);
+    if (!theManager()) {
+        theManager().reset(new DownloadManager);
         atSessionEnd(&DownloadManager::reset);
     }
-    return current().get();
+    return theManager().get();
 }
 
-void DownloadManager::reset() { current().reset(); }
+void DownloadManager::reset() { theManager().reset(); }
 
 DownloadManager::DownloadManager()
 {

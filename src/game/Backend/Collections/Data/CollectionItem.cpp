@@ -6,7 +6,7 @@ namespace {
 constexpr const char* COLLECTIONS = "Collections";
 
 // Pieces are found, never bought, whatever their record says.
-rt::Json asItem(rt::Json data)
+rt::Json pieceAsItem(rt::Json data)
 {
     data.set("name", data["displayName"].asText());
     data.set("type", COLLECTIONS);
@@ -21,7 +21,7 @@ rt::Json asItem(rt::Json data)
 } // namespace
 
 CollectionItem::CollectionItem(std::string collectionId, const rt::Json& data)
-    : ItemData(data["itemId"].asText(), asItem(data)), mCollectionId(std::move(collectionId))
+    : ItemData(data["itemId"].asText(), pieceAsItem(data)), mCollectionId(std::move(collectionId))
 {
 }
 

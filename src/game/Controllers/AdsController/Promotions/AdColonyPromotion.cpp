@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr double CHECK_MS = 500;
+constexpr double RETRY_MS = 500;
 
 } // namespace
 
@@ -25,7 +25,7 @@ void AdColonyPromotion::checkAvailability(int retries)
 {
     mIsAvailable = mNetwork->isVideoAvailableForZone();
     if (mIsAvailable) return updated();
-    if (retries > 0) rt::runtime().loop->after(CHECK_MS, this, [this, retries] { checkAvailability(retries - 1); });
+    if (retries > 0) rt::runtime().loop->after(RETRY_MS, this, [this, retries] { checkAvailability(retries - 1); });
 }
 
 void AdColonyPromotion::open(const rt::Json&)
