@@ -16,7 +16,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <utility>
 
 namespace game {
 
@@ -38,9 +37,7 @@ RegistrationScreen::RegistrationScreen()
     }
     for (Entry* entry : {&mAccountId, &mPassword, &mRetypedPassword}) setError(*entry, "");
     enableUI();
-    mClip->listen("addedToStage", this, [this, first = true](rt::Event&) mutable {
-        if (std::exchange(first, false)) mFocus.activate();
-    });
+    mClip->listen("addedToStage", this, [this](rt::Event&) { mFocus.activate(); });
 }
 
 RegistrationScreen::~RegistrationScreen() = default;
