@@ -242,7 +242,8 @@ TEST_F(DialogsTest, aWindowCanStayForGood)
 
 TEST_F(DialogsTest, aHoleInTheBackgroundLeavesWindowsWhole)
 {
-    open(window("A"));
+    const auto a = window("A");
+    open(a);
     const auto drawnAt = [&](int x, int y) {
         rt::Image image{int(WIDTH), int(HEIGHT)};
         rt::CpuPainter painter(image);
@@ -267,6 +268,14 @@ TEST_F(DialogsTest, aHoleInTheBackgroundLeavesWindowsWhole)
     EXPECT_TRUE(drawnAt(150, 350));
     ModalDialogsManager::hideLoading();
     EXPECT_FALSE(drawnAt(150, 350)) << "cut for the window, not for the loading indicator";
+
+    open(window("B"));
+    ModalDialogsManager::cutRectangle(300, 300, 200, 60, a.get());
+    EXPECT_TRUE(drawnAt(350, 330)) << "cut for a window that another one covers";
+    ModalDialogsManager::removeModalWindow(ModalDialogsManager::activeModal());
+    EXPECT_FALSE(drawnAt(350, 330));
+    ModalDialogsManager::cutRectangle(0, 0, 0, 0, window("C").get());
+    EXPECT_FALSE(drawnAt(350, 330)) << "closed for a window that has gone";
 }
 
 TEST_F(DialogsTest, undimmedDialogsHaveAStackOfTheirOwn)

@@ -225,16 +225,17 @@ void AvatarCustomizationUI::placePreview()
 void AvatarCustomizationUI::cutHole()
 {
     const rt::Rect panel = mClip->find("background3D")->getBounds(mClip->parent());
-    ModalDialogsManager::cutRectangle(panel.x, panel.y, panel.width, panel.height);
+    ModalDialogsManager::cutRectangle(panel.x, panel.y, panel.width, panel.height, mClip.get());
 }
 
 void AvatarCustomizationUI::setVisible(bool visible)
 {
     mVisible = visible;
-    mClip->setVisible(visible);
+    // A window that has come up meanwhile may hide this one, and shows it again when it closes.
+    if (!mClip->parent() || ModalDialogsManager::activeModal() == mClip) mClip->setVisible(visible);
     followWindow();
     if (!visible)
-        ModalDialogsManager::cutRectangle(0, 0, 0, 0);
+        ModalDialogsManager::cutRectangle(0, 0, 0, 0, mClip.get());
     else if (mClip->parent())
         cutHole();
 }
@@ -258,7 +259,6 @@ void AvatarCustomizationUI::deactivate()
 {
     ModalDialogsManager::removeEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this,
                                              &AvatarCustomizationUI::followWindow);
-    ModalDialogsManager::cutRectangle(0, 0, 0, 0);
     if (mTabs) mTabs->deactivate();
     if (mSubTabs) mSubTabs->deactivate();
     if (mList) mList->deactivate();

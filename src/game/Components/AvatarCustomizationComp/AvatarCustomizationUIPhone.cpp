@@ -95,7 +95,8 @@ void AvatarCustomizationUIPhone::fillScreen()
 
 void AvatarCustomizationUIPhone::cutHole()
 {
-    ModalDialogsManager::cutRectangle(0, 0, ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight());
+    ModalDialogsManager::cutRectangle(0, 0, ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight(),
+                                      mc().get());
 }
 
 void AvatarCustomizationUIPhone::deactivate()

@@ -278,12 +278,14 @@ void ModalDialogsManager::showLoading(const Window& clip)
 
 void ModalDialogsManager::hideLoading() { removeModalWindow(Window(stack->loading)); }
 
-void ModalDialogsManager::cutRectangle(double x, double y, double width, double height)
+void ModalDialogsManager::cutRectangle(double x, double y, double width, double height, const rt::Sprite* window)
 {
+    const auto record = window ? stack->recordOf(window->name) : stack->windows.end();
+    if (window && record == stack->windows.end()) return; // it has closed
     const double left = gpuEdge(x), top = gpuEdge(y);
-    stack->holeToCut() = width > 0 && height > 0
-                             ? rt::Rect{left, top, gpuEdge(x + width) - left, gpuEdge(y + height) - top}
-                             : rt::Rect();
+    (window ? record->hole : stack->holeToCut()) =
+        width > 0 && height > 0 ? rt::Rect{left, top, gpuEdge(x + width) - left, gpuEdge(y + height) - top}
+                                : rt::Rect();
     topChanged();
 }
 
