@@ -188,6 +188,7 @@ TEST_F(WorldTest, WhatTheGameReadsIsAccepted)
         const char *file, *what, *with;
     } cases[] = {
         {"content/rooms/rooms.xml", "minLevel=\"0\"", "minLevel=\"1\""}, // where everybody begins
+        {"content/dailyQuests.xml", " minLevel=\"2\"", ""},              // which a quest before it asks for
         {"content/rooms/rooms.xml", "resetTime=\"4\"", "resetTime=\"4.0\""},
         {"content/quests.xml", "hideGoThere=\"true\"", "hideGoThere=\"\""},
         {"content/hardCurrencyStore.json", "4.99", "\"4.99\""},

@@ -150,18 +150,24 @@ void checkOrder(const std::vector<Quest>& quests, Findings& findings)
     }
 }
 
-// Nobody should be sent to a room that is still closed to him.
+// Nobody should be sent to a room that is still closed to him. A completed quest proves the level at which it opens.
 void checkLevels(const Content& content, const std::vector<Quest>& quests, Findings& findings)
 {
-    for (const Quest& quest : quests)
+    const auto ancestors = ancestorsOf(quests);
+    for (const Quest& quest : quests) {
+        int reached = FIRST_LEVEL;
+        for (const Quest& other : quests)
+            if (other.id == quest.id || ancestors.at(quest.id).contains(other.id))
+                reached = std::max(reached, other.element.attribute("minLevel").as_int());
         for (const xml_node goal : quest.element.child("Goals").children("Goal")) {
             const std::string room = goal.attribute("roomName").value();
             const int level = content.room(room).attribute("minLevel").as_int();
             findings.in(quest.file)
                 .at(quest.id)
-                .expect(std::max(FIRST_LEVEL, quest.element.attribute("minLevel").as_int()) >= level,
+                .expect(reached >= level,
                         "opens before level " + std::to_string(level) + ", when " + inQuotes(room) + " does");
         }
+    }
 }
 
 } // namespace
