@@ -11,6 +11,7 @@
 #include "game/Backend/Rooms/Data/InteractiveObjectDesc.h"
 #include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/GloomAreaExplorationEvent.h"
+#include "game/Backend/Rooms/Events/RoomEvents.h"
 #include "game/Backend/Rooms/PHP/WorldObjectsPHP.h"
 #include "runtime/data/Xml.h"
 
