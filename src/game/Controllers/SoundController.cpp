@@ -8,6 +8,7 @@
 #include "game/Providers/SoundProvider.h"
 #include "game/QWBackend.h"
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/GlobalEvents.h"
 #include "game/utils/SessionEnd.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
@@ -33,6 +34,7 @@ struct Effect {
 
 struct State : rt::Owner {
     std::string musicUrl; // asked for last; maybe it is still to come
+    std::string trackUrl; // of the music that is there
     std::map<std::string, Effect> effects;
     bool effectsOn = true;
     bool musicOn = true;
@@ -123,12 +125,16 @@ void SoundController::setMusicURL(const std::string& url)
 {
     state().musicUrl = url;
     if (url.empty()) {
+        state().trackUrl.clear();
         state().music.pauseSound(BACKGROUND_SOUND_ID);
         return state().music.removeAllSounds();
     }
     QWBackend::download()->loadFile(url, &state(), [url](const Content& content) {
         if (url != state().musicUrl) return; // it came too late
-        if (!content) return;
+        if (!content) {
+            state().musicUrl = state().trackUrl;
+            return GlobalEvents::dispatch(MUSIC_FAILED);
+        }
         const auto track = rt::runtime().sound->music(content.bytes());
         if (!track) throw std::runtime_error("it is no music");
         const bool on = getState(BACKGROUND_SOUND_TYPE) == "true";
@@ -136,6 +142,7 @@ void SoundController::setMusicURL(const std::string& url)
         state().music.stopAllSounds();
         state().music.removeAllSounds();
         state().music.addSound(track, BACKGROUND_SOUND_ID);
+        state().trackUrl = url;
         if (on) setMusicOn(true);
         QWBackend::quests()->notifyMusicPlaying(url);
     });

@@ -24,6 +24,7 @@ public:
     static constexpr const char* BACKGROUND_SOUND_TYPE = "backgroundSound";
     static constexpr const char* SOUND_EFFECTS_TYPE = "soundEffects";
     static constexpr const char* BACKGROUND_SOUND_ID = "BACKGROUND_SOUND_ID";
+    static constexpr const char* MUSIC_FAILED = "MUSIC_FAILED";
 
     // Volume 0 plays silently, any other at half volume. The place matters only where the
     // platform offers 3D sound.
@@ -33,7 +34,8 @@ public:
     static void cacheSFX(const std::vector<std::string>& names);
     static void setSoundEffectsOn(bool on);
     static void setMusicOn(bool on);
-    // Fetches the file and makes it the track; an empty address ends the music.
+    // Fetches the file and makes it the track; an empty address ends the music. When it can't be had, the track
+    // stays, and GlobalEvents tell of MUSIC_FAILED.
     static void setMusicURL(const std::string& url);
     static const std::string& musicUrl(); // as set last, before it has come too
 

@@ -19,6 +19,9 @@ void PrivateRoomMusicObject::initTooltip()
     mTooltip->onPlayClicked = [this] { play(); };
     mTooltip->onStopClicked = [this] { stop(); };
     mTooltip->onBuyOniTunes = openSongPage;
+    GlobalEvents::listen(SoundController::MUSIC_FAILED, this, [this](rt::Event&) {
+        if (mIsPlaying) stop();
+    });
 }
 
 void PrivateRoomMusicObject::terminate()
@@ -29,7 +32,7 @@ void PrivateRoomMusicObject::terminate()
 
 void PrivateRoomMusicObject::handleClick()
 {
-    showPlayState();
+    showPanel();
     BaseRoomObject::onClick();
 }
 
@@ -40,9 +43,15 @@ int PrivateRoomMusicObject::visualStateIndex(const std::vector<std::string>& lab
     return static_cast<int>(playing - labels.begin());
 }
 
-void PrivateRoomMusicObject::showPlayState()
+void PrivateRoomMusicObject::setPlaying(bool isPlaying)
 {
-    setObjectAnimationLabel(mIsPlaying ? PLAYING : NOT_PLAYING);
+    mIsPlaying = isPlaying;
+    loadBitmapAsset();
+    showPanel();
+}
+
+void PrivateRoomMusicObject::showPanel()
+{
     mTooltip->setMode(mIsPlaying ? PrivateRoomObjectTooltip::STOP_MUSIC_MODE
                                  : PrivateRoomObjectTooltip::START_MUSIC_MODE);
 }
@@ -51,21 +60,21 @@ void PrivateRoomMusicObject::play()
 {
     mPreviousMusic = SoundController::musicUrl();
     mWasMusicOn = SoundController::getState(SoundController::BACKGROUND_SOUND_TYPE) == "true";
-    mIsPlaying = true;
-    showPlayState();
+    setPlaying(true);
     if (!mWasMusicOn) SoundController::setMusicOn(true);
     SoundController::setMusicURL(QWBackend::download()->getCDNUrl(SoundController::SONG_URL));
 }
 
 void PrivateRoomMusicObject::stop()
 {
-    mIsPlaying = false;
-    showPlayState();
+    setPlaying(false);
     const auto previous = std::exchange(mPreviousMusic, std::nullopt);
     if (!previous) return;
     SoundController::setMusicOn(false);
-    SoundController::setMusicURL(""); // the one before may take a while
-    SoundController::setMusicURL(*previous);
+    if (SoundController::musicUrl() != *previous) { // else the song has never come
+        SoundController::setMusicURL("");           // the one before may take a while
+        SoundController::setMusicURL(*previous);
+    }
     if (mWasMusicOn) SoundController::setMusicOn(true);
 }
 

@@ -19,13 +19,10 @@ protected:
     int visualStateIndex(const std::vector<std::string>& labels) const override;
 
 private:
-    // What the art is told to show; which of its pictures that is, its labels say.
-    static constexpr int PLAYING = -2;
-    static constexpr int NOT_PLAYING = -3;
-
     void play();
     void stop();
-    void showPlayState();
+    void setPlaying(bool isPlaying);
+    void showPanel();
     static void openSongPage();
 
     bool mIsPlaying = false;
