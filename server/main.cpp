@@ -1,7 +1,9 @@
 #include "GameServer.h"
+#include "game/Store.h"
 
 #include "runtime/CommandLine.h"
 #include "runtime/Settings.h"
+#include "runtime/data/Text.h"
 #include "runtime/loop/Log.h"
 
 #include <algorithm>
@@ -11,6 +13,8 @@
 
 namespace {
 
+constexpr int DAMAGED_PLAYERS = 3; // exit code: `play` says what to do
+
 const rt::CommandLineOption KNOWN[] = {
     {"port", "N", "where it listens (8080)"},
     {"host", "ADDRESS", "to whom; else to this machine alone"},
@@ -18,7 +22,9 @@ const rt::CommandLineOption KNOWN[] = {
     {"data", "DIR", "where players are kept (server-data)"},
     {"log", "FILE", "one line a request"},
     {"control", "", "opens /control/..., which makes it fail or gives players items"},
-    {"newcomers", "N", "who may register within an hour from one address (1000); others come back later"},
+    {"newcomers", "N",
+     "who may register within an hour from one address (" + rt::numberToText(server::Options().newcomersAnHour) +
+         "); others come back later"},
     {"test-purchases", "", "pays out what the game's billing stand-ins have sold"},
     {"reward-letters", "TABLE", "with which the game signs what an advertisement has earned; else none is paid"},
 };
@@ -64,6 +70,6 @@ int main(int argc, char** argv)
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "gameserver: " << error.what() << "\n";
-        return 1;
+        return dynamic_cast<const server::DamagedStore*>(&error) ? DAMAGED_PLAYERS : 1;
     }
 }

@@ -100,9 +100,11 @@ Store::Store(const rt::Path& folder)
     const std::string file = folder / "players.db";
     if (sqlite3_open(file.c_str(), &mDatabase) != SQLITE_OK ||
         sqlite3_exec(mDatabase, SCHEMA, nullptr, nullptr, nullptr) != SQLITE_OK) {
-        const std::string reason = sqlite3_errmsg(mDatabase);
+        const std::string problem = "player database '" + file + "': " + sqlite3_errmsg(mDatabase);
+        const int code = sqlite3_errcode(mDatabase);
         sqlite3_close(mDatabase);
-        throw std::runtime_error("player database '" + file + "': " + reason);
+        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) throw DamagedStore(problem);
+        throw std::runtime_error(problem);
     }
     sqlite3_busy_timeout(mDatabase, 5000);
 }

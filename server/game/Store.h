@@ -5,16 +5,23 @@
 
 #include <memory>
 #include <optional>
+#include <stdexcept>
 
 struct sqlite3;
 
 namespace server {
 
+// The players' file is there, but holds no players that can be read.
+class DamagedStore : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
 // Players and the answers already given, in one database. A transaction is whole or not there
 // at all, whenever the process ends.
 class Store {
 public:
-    explicit Store(const rt::Path& folder); // throws std::runtime_error
+    explicit Store(const rt::Path& folder); // throws DamagedStore or another std::runtime_error
     ~Store();
 
     class Transaction {
