@@ -58,7 +58,7 @@ void Gallery::showPhoneList()
 
     const auto page = std::make_shared<rt::MovieClip>(art("List.svg"));
     ModalDialogsManager::addModalWindow(page);
-    ModalDialogsManager::cutRectangle(0, 0, mDevice.width, mDevice.height); // the GPU draws beneath
+    ModalDialogsManager::cutRectangle(0, 0, mDevice.width, mDevice.height, *page); // the GPU draws beneath
     KVNItemsScrollingContainer list;
     list.setAutoScaleBackground(true);
     list.activate(
@@ -81,7 +81,6 @@ void Gallery::showPhoneList()
     take("ListPressed");
     stage.pointerUp({200, 330});
     list.dispose();
-    ModalDialogsManager::cutRectangle(0, 0, 0, 0);
     ModalDialogsManager::removeModalWindow(page);
 }
 

@@ -250,31 +250,25 @@ TEST_F(DialogsTest, aHoleInTheBackgroundLeavesWindowsWhole)
         stage->paint(painter, {}, {});
         return image.pixels[(std::size_t(y) * std::size_t(WIDTH) + std::size_t(x)) * 4 + 3] > 0;
     };
-    ModalDialogsManager::cutRectangle(0, 0, WIDTH, HEIGHT);
-    ModalDialogsManager::cutRectangle(100, 300, 500, 100);
+    ModalDialogsManager::cutRectangle(0, 0, WIDTH, HEIGHT, *a);
+    ModalDialogsManager::cutRectangle(100, 300, 500, 100, *a);
     EXPECT_TRUE(drawnAt(50, 350));
     EXPECT_FALSE(drawnAt(150, 350));
     EXPECT_TRUE(drawnAt(500, 350)) << "on the window";
-    ModalDialogsManager::cutRectangle(100.5, 300.5, 200, 60); // as the GPU fills it
+    ModalDialogsManager::cutRectangle(100.5, 300.5, 200, 60, *a); // as the GPU fills it
     EXPECT_TRUE(drawnAt(99, 330));
     EXPECT_FALSE(drawnAt(100, 300));
     EXPECT_FALSE(drawnAt(299, 359));
     EXPECT_TRUE(drawnAt(300, 330));
-    ModalDialogsManager::cutRectangle(0, 0, 0, 0);
+    ModalDialogsManager::cutRectangle(0, 0, 0, 0, *a);
     EXPECT_TRUE(drawnAt(150, 350));
-
-    ModalDialogsManager::showLoading(window("L"));
-    ModalDialogsManager::cutRectangle(100, 300, 500, 100);
-    EXPECT_TRUE(drawnAt(150, 350));
-    ModalDialogsManager::hideLoading();
-    EXPECT_FALSE(drawnAt(150, 350)) << "cut for the window, not for the loading indicator";
 
     open(window("B"));
-    ModalDialogsManager::cutRectangle(300, 300, 200, 60, a.get());
+    ModalDialogsManager::cutRectangle(300, 300, 200, 60, *a);
     EXPECT_TRUE(drawnAt(350, 330)) << "cut for a window that another one covers";
     ModalDialogsManager::removeModalWindow(ModalDialogsManager::activeModal());
     EXPECT_FALSE(drawnAt(350, 330));
-    ModalDialogsManager::cutRectangle(0, 0, 0, 0, window("C").get());
+    ModalDialogsManager::cutRectangle(0, 0, 0, 0, *window("C"));
     EXPECT_FALSE(drawnAt(350, 330)) << "closed for a window that has gone";
 }
 

@@ -225,7 +225,7 @@ void AvatarCustomizationUI::placePreview()
 void AvatarCustomizationUI::cutHole()
 {
     const rt::Rect panel = mClip->find("background3D")->getBounds(mClip->parent());
-    ModalDialogsManager::cutRectangle(panel.x, panel.y, panel.width, panel.height, mClip.get());
+    ModalDialogsManager::cutRectangle(panel.x, panel.y, panel.width, panel.height, *mClip);
 }
 
 void AvatarCustomizationUI::setVisible(bool visible)
@@ -235,7 +235,7 @@ void AvatarCustomizationUI::setVisible(bool visible)
     if (!mClip->parent() || ModalDialogsManager::activeModal() == mClip) mClip->setVisible(visible);
     followWindow();
     if (!visible)
-        ModalDialogsManager::cutRectangle(0, 0, 0, 0, mClip.get());
+        ModalDialogsManager::cutRectangle(0, 0, 0, 0, *mClip);
     else if (mClip->parent())
         cutHole();
 }

@@ -96,7 +96,7 @@ void AvatarCustomizationUIPhone::fillScreen()
 void AvatarCustomizationUIPhone::cutHole()
 {
     ModalDialogsManager::cutRectangle(0, 0, ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight(),
-                                      mc().get());
+                                      *mc());
 }
 
 void AvatarCustomizationUIPhone::deactivate()

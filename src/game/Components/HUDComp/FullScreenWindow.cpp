@@ -14,7 +14,7 @@ int filling = 0; // windows; one may open before the one it covers has made way
 FullScreenWindow::FullScreenWindow(std::shared_ptr<rt::Sprite> window) : mWindow(std::move(window))
 {
     ModalDialogsManager::cutRectangle(0, 0, ConfigurationManager::screenWidth(), ConfigurationManager::screenHeight(),
-                                      mWindow.get());
+                                      *mWindow);
     ModalDialogsManager::addEventListener(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED, this, &FullScreenWindow::follow);
     follow();
 }

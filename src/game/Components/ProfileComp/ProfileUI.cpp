@@ -31,7 +31,7 @@ public:
         HardwareRoomDisplay::instance()->ScreenObjects().addObjectToLayer(mCharacter.get(), PREVIEW_LAYER);
         const rt::Rect hole = window.find("background3D")->getBounds(window.parent());
         mCharacter->setScale(hole.height * CHARACTER_HEIGHT / CharacterView::charHeight());
-        ModalDialogsManager::cutRectangle(hole.x, hole.y, hole.width, hole.height, &window);
+        ModalDialogsManager::cutRectangle(hole.x, hole.y, hole.width, hole.height, window);
     }
     ~Preview()
     {

@@ -40,8 +40,7 @@ struct Stack : rt::Owner {
     bool isPhone = false;
 
     std::vector<ModalWindow> windows; // bottom first
-    rt::Rect holeWithoutWindow;
-    Window loading; // null while no indicator is shown
+    Window loading;                   // null while no indicator is shown
     bool locked = false;
     double openedAt = 0; // the last window, or quickly tapped beside since
     double scale = 1;
@@ -54,14 +53,6 @@ struct Stack : rt::Owner {
         return std::dynamic_pointer_cast<rt::Sprite>(canvas->getChildByName(name));
     }
     Window top() const { return windows.empty() ? nullptr : find(windows.back().Name); }
-    const rt::Rect& topHole() const { return windows.empty() ? holeWithoutWindow : windows.back().hole; }
-    // The loading indicator has none: what is cut while it shows is for the window that waits beneath.
-    rt::Rect& holeToCut()
-    {
-        const auto isWindow = [this](const ModalWindow& window) { return !loading || window.Name != loading->name; };
-        const auto top = std::find_if(windows.rbegin(), windows.rend(), isWindow);
-        return top == windows.rend() ? holeWithoutWindow : top->hole;
-    }
 };
 
 std::unique_ptr<Stack> stack;
@@ -83,7 +74,8 @@ void topChanged()
     Utilities::setOnTop(*stack->hole);
     if (const Window top = stack->top()) Utilities::setOnTop(*top);
     stack->hole->clear();
-    if (stack->topHole().width > 0) stack->hole->drawRect(stack->topHole(), 0);
+    if (!stack->windows.empty() && stack->windows.back().hole.width > 0)
+        stack->hole->drawRect(stack->windows.back().hole, 0);
     stack->events.dispatchEvent(rt::Event(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED));
 }
 
@@ -278,14 +270,12 @@ void ModalDialogsManager::showLoading(const Window& clip)
 
 void ModalDialogsManager::hideLoading() { removeModalWindow(Window(stack->loading)); }
 
-void ModalDialogsManager::cutRectangle(double x, double y, double width, double height, const rt::Sprite* window)
+void ModalDialogsManager::cutRectangle(double x, double y, double width, double height, const rt::Sprite& window)
 {
-    const auto record = window ? stack->recordOf(window->name) : stack->windows.end();
-    if (window && record == stack->windows.end()) return; // it has closed
+    const auto record = stack->recordOf(window.name);
+    if (record == stack->windows.end()) return; // it has closed
     const double left = gpuEdge(x), top = gpuEdge(y);
-    (window ? record->hole : stack->holeToCut()) =
-        width > 0 && height > 0 ? rt::Rect{left, top, gpuEdge(x + width) - left, gpuEdge(y + height) - top}
-                                : rt::Rect();
+    record->hole = {left, top, gpuEdge(x + width) - left, gpuEdge(y + height) - top};
     topChanged();
 }
 

@@ -40,8 +40,8 @@ public:
     static void hideLoading();
 
     // Makes the one hole in the background, for what the GPU draws beneath it; in the layer's
-    // coordinates. An empty rectangle closes it. It belongs to `window`, or to the top one, and shows only with it.
-    static void cutRectangle(double x, double y, double width, double height, const rt::Sprite* window = nullptr);
+    // coordinates. An empty rectangle closes it. It shows only while `window` is the top one.
+    static void cutRectangle(double x, double y, double width, double height, const rt::Sprite& window);
     // The window that is open now stays on top for good.
     static void setAsDowntimeModal();
 
