@@ -4,6 +4,7 @@
 #include "game/World.h"
 #include "http/Parameters.h"
 
+#include <limits>
 #include <random>
 #include <stdexcept>
 
@@ -24,9 +25,10 @@ struct Configuration {
     bool dressesNewcomers = false;        // new players have a character already
     bool teachesNewcomers = false;        // they know the game already
     std::optional<double> session;        // as which the game counts its next ones, in place of the true number
-    double newcomersAnHour = 1000;        // from one address
     bool takesTestPurchases = false;      // receipts of the billing stand-ins count
     std::string rewardLetters;            // one for each digit of a signed time, as in the game; empty: no rewards
+    // From one address; the server's options say how many.
+    double newcomersAnHour = std::numeric_limits<double>::infinity();
 };
 
 // What a login or registration was found to bring, before the game was locked for it.

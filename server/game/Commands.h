@@ -108,7 +108,7 @@ void endCommunityWork(Call& call);
 
 // Renewable items grow by whole intervals, online or not, and never beyond their maximum.
 void renewItemsAtLogin(Call& call);
-void limitRefills(Call& call); // what is full begins to grow when some of it has been used
+void limitRefills(Call& call); // time in which an item was full brings nothing later
 
 // Elements of the player's state, as the login sends them.
 rt::Json questState(const Call& call);

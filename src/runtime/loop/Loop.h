@@ -57,7 +57,6 @@ public:
 
 private:
     friend class Timer;
-    struct TimerEntry;
     struct Due {
         double time;
         std::uint64_t order;
