@@ -30,6 +30,7 @@ int main(int argc, char** argv)
         packer.run(packProducts(world, packer));
         packer.run({packList(world, packer), footprintList(world)});
         packer.run({sharedArchive(world, packer), dateOfAssets(world, packer)});
+        for (const std::string& fault : faultsOf(world, packer)) packer.fail(fault);
         if (!packer.finish()) return 1;
         const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
         std::cout << "worldpack: " << packer.changed() << " changed, " << taken.count() << " s\n";

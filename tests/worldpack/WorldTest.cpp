@@ -155,6 +155,8 @@ TEST_F(WorldTest, WrongValuesAreNamed)
         {"content/hardCurrencyStore.json", "\"rewardCount\": 20, \"payItemId\": \"EUR\", \"payAmount\": 1.99",
          "\"rewardCount\": 20, \"payItemId\": \"EUR\", \"payAmount\": \"1,99\"",
          "splinters_20: \"payAmount\" is \"1,99\", expected a number"},
+        {"content/io_loots.xml", "items=\"gramophone\"", "items=\"gramophone\" count=\"2\"",
+         "io_loots.xml, lost_gramophone: \"gramophone\" is a building, of which only one comes at a time"},
         {"content/io_loots.xml", "lootChance=\"80\"", "lootChance=\"-80\"",
          "io_loots.xml, tree: \"lootChance\" is \"-80\", expected a number that isn't below 0"},
         {"content/userlevel.json", "\"maxEnergy\": 52", "\"maxEnergy\": \"52\"",
@@ -180,6 +182,36 @@ TEST_F(WorldTest, WrongValuesAreNamed)
     for (const auto& test : cases) replace(test.file, test.what, test.with);
     const std::vector<std::string> found = faults();
     for (const auto& test : cases) EXPECT_THAT(found, Contains(HasSubstr(test.fault)));
+}
+
+// Of a building, players would get a count and nothing to place. The shipped world has one that a loot table yields.
+TEST_F(WorldTest, BuildingsAreNoRewards)
+{
+    const struct {
+        const char *file, *what, *with, *place;
+    } cases[] = {
+        {"quests.xml", "item=\"yarn\"", "item=\"loom\"", "quests.xml, bakery_q3, Rewards"},
+        {"chapters.json", "\"itemId\": \"hardCurrency\"", "\"itemId\": \"loom\"", "chapters.json, Chapter_1, reward"},
+        {"userlevel.json", "\"itemId\": \"yarn\"", "\"itemId\": \"loom\"", "userlevel.json, level 4, rewards"},
+        {"newPlayer.json", "\"bread\"", "\"loom\"", "newPlayer.json, items"},
+        {"newPlayer.json", "\"storage\": {", "\"storage\": {\"loom\": 1", "newPlayer.json, storage"},
+        {"Items/equipment.json", "\"reward\": [{\"itemId\": \"energy\"", "\"reward\": [{\"itemId\": \"loom\"",
+         "Items/equipment.json, bread, reward"},
+        {"incentivizedVideo.json", "\"itemId\": \"yarn\"", "\"itemId\": \"loom\"",
+         "incentivizedVideo.json, quest_film"},
+        {"hardCurrencyStore.json", "\"rewardId\": \"currency\"", "\"rewardId\": \"loom\"",
+         "hardCurrencyStore.json, currency, coins_500"},
+        {"news.json", "berry_cake", "loom", "news.json"},
+        {"brandBoostCodes.json", "axe", "loom", "brandBoostCodes.json, LANTERN"},
+    };
+    rt::replaceFile(world("content/brandBoostCodes.json"),
+                    rt::asBytes(R"({"LANTERN": [{"itemId": "axe", "count": 1}]})"));
+    EXPECT_THAT(faults(), IsEmpty());
+    for (const auto& test : cases) replace(std::string("content/") + test.file, test.what, test.with);
+    const std::vector<std::string> found = faults();
+    for (const auto& test : cases)
+        EXPECT_THAT(found, Contains(test.place + std::string(": \"loom\" is a building, which nobody could place: "
+                                                             "let a loot table yield it")));
 }
 
 TEST_F(WorldTest, WhatTheGameReadsIsAccepted)

@@ -3,7 +3,6 @@
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/clips/CpuPainter.h"
 
-#include <algorithm>
 #include <cmath>
 #include <mutex>
 

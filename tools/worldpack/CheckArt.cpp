@@ -1,6 +1,7 @@
 #include "Content.h"
 #include "World.h"
 
+#include "content/Rooms.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
@@ -33,7 +34,7 @@ void checkStates(const World& world, const Findings::Place& place, const std::st
     for (const char* state : needed) place.expect(states.contains(state), drawing + " doesn't show " + inQuotes(state));
 }
 
-// A room belongs to the district that its name begins with: "Vesk_Harbour". Not all are drawn on the map.
+// Not all districts are drawn on the map.
 void checkMap(const World& world, const Content& content, const Findings::Place& place)
 {
     rt::ClipLibrary symbols(world.folder() / "symbols");
@@ -41,7 +42,7 @@ void checkMap(const World& world, const Content& content, const Findings::Place&
     std::set<std::string> pictures;
     for (const rt::Json& entry : content.json("rooms/mapRooms.json")["MapRooms"].items()) {
         const std::string& room = entry.asText();
-        const std::string district = room.substr(0, room.find('_'));
+        const std::string district = content::districtOf(room);
         pictures.insert(room);
         if (map && map->find("disrictContainer." + district))
             pictures.insert({district + "_image", district + "_hologram"});

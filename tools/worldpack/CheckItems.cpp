@@ -21,7 +21,8 @@ void checkRecord(const Content& content, const Findings::Place& place, const rt:
 {
     for (const char* key : {"name", "category"})
         place.expect(!item[key].asText().empty(), std::string("no \"") + key + "\"");
-    for (const char* key : {"price", "requirements", "reward"}) content.checkCounts(place.at(key), item[key]);
+    for (const char* key : {"price", "requirements"}) content.checkCounts(place.at(key), item[key]);
+    content.checkCounts(place.at("reward"), item["reward"], &Content::checkReward);
     const std::string& quest = item["quest"].asText();
     place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 }
@@ -156,8 +157,12 @@ void checkLootTables(const Content& content, Findings& findings)
         const std::string id = table.attribute("id").value();
         const auto place = findings.in("io_loots.xml").at(id);
         place.expect(ids.insert(id).second, "a second table of this name");
-        for (const pugi::xml_node loot : table.children("loot"))
-            content.checkItem(place, loot.attribute("items").value());
+        for (const pugi::xml_node loot : table.children("loot")) {
+            const std::string item = loot.attribute("items").value();
+            content.checkItem(place, item);
+            place.expect(!content.isBuilding(item) || loot.attribute("count").as_int(1) == 1,
+                         inQuotes(item) + " is a building, of which only one comes at a time");
+        }
     }
 }
 

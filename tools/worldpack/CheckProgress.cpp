@@ -15,7 +15,7 @@ void checkLevels(const Content& content, Findings& findings)
         place.expect(i == 0 ? start == 0 : start > before, "\"XP\" must be 0 for the first level and rise from there");
         place.expect(level["maxEnergy"].asNumber() > 0, "\"maxEnergy\" must be above 0");
         place.expect(level.has("rewards"), "no \"rewards\"");
-        content.checkCounts(place.at("rewards"), level["rewards"]);
+        content.checkCounts(place.at("rewards"), level["rewards"], &Content::checkReward);
         before = start;
     }
 }
@@ -25,7 +25,7 @@ void checkStart(const Content& content, Findings& findings)
     for (const auto& [place, counts] : content.json("newPlayer.json").members())
         for (const auto& [item, count] : counts.members()) {
             const auto here = findings.in("newPlayer.json").at(place);
-            content.checkItem(here, item);
+            content.checkReward(here, item);
             here.expect(count.asNumber() > 0, "the count of " + inQuotes(item) + " must be above 0");
         }
 }
@@ -60,7 +60,7 @@ void checkProducts(const Content& content, Findings& findings)
             const std::string& id = product["productId"].asText();
             const auto place = findings.in("hardCurrencyStore.json").at(store["storeId"].asText()).at(id);
             place.expect(!id.empty() && products.insert(id).second, "\"productId\" is missing or there twice");
-            content.checkItem(place, product["rewardId"].asText());
+            content.checkReward(place, product["rewardId"].asText());
             for (const char* key : {"rewardCount", "payAmount"})
                 place.expect(id.ends_with("offerwall") || (!product[key].isNull() && product[key] != rt::Json(0)),
                              inQuotes(key) + " must be above 0");

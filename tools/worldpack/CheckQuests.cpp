@@ -116,11 +116,9 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
     }
     for (const pugi::xml_node reward : quest.child("Rewards").children("Reward")) {
         const std::string item = reward.attribute("item").value();
-        content.checkItem(place.at("Rewards"), item);
+        content.checkReward(place.at("Rewards"), item);
         place.at("Rewards").expect(reward.attribute("count").as_int() > 0,
                                    "the \"count\" of " + inQuotes(item) + " must be above 0");
-        place.at("Rewards").expect(!content.isBuilding(item),
-                                   inQuotes(item) + " is a building, which nobody could place");
     }
     for (const pugi::xpath_node found : quest.select_nodes("States/State")) {
         const std::string room = found.node().attribute("roomName").value();
@@ -165,7 +163,7 @@ void checkQuests(const Content& content, Findings& findings)
                          inQuotes(quest.asText()) + " comes after the quest marked \"lastContentQuest\", " +
                              inQuotes(lastQuest) + ": the mark belongs to the story's last one");
         }
-        content.checkCounts(place.at("reward"), chapter["reward"]);
+        content.checkCounts(place.at("reward"), chapter["reward"], &Content::checkReward);
         checkRoomName(content, place, chapter["gotoOnFinish"].asText());
     }
     findings.in("chapters.json").expect(isLastListed, "no chapter has the last quest, " + inQuotes(lastQuest));

@@ -1,4 +1,4 @@
-// What outside services are asked for: advertisements, achievements, pages of the news.
+// What outside services are asked for: advertisements, achievements, pages of the news, gifts for a code.
 #include "Content.h"
 
 #include "runtime/data/Text.h"
@@ -38,7 +38,7 @@ void checkCampaigns(const Content& content, Findings& findings, const rt::Json& 
         const rt::Json& reward = campaign["reward"];
         place.expect(isOneOf(REWARDS, reward["type"].asText()), "unknown reward " + inQuotes(reward["type"].asText()));
         if (reward["type"].asText().starts_with("Item")) {
-            content.checkItem(place, reward["itemId"].asText());
+            content.checkReward(place, reward["itemId"].asText());
             place.expect(reward["amount"].asNumber() > 0, "\"amount\" must be above 0");
         }
     }
@@ -53,7 +53,7 @@ void checkNews(const Content& content, Findings& findings)
             place.expect(rt::upperCase(key).find("URL") == key.npos || page.asText().empty() ||
                              content.hasAsset(page.asText()),
                          "there is no page assets/" + page.asText());
-    if (news.has("rateboxRewardItemID")) content.checkItem(place, news["rateboxRewardItemID"].asText());
+    if (news.has("rateboxRewardItemID")) content.checkReward(place, news["rateboxRewardItemID"].asText());
 }
 
 } // namespace
@@ -63,6 +63,8 @@ void checkServices(const Content& content, Findings& findings)
     for (const auto& [key, list] : content.json("incentivizedVideo.json").members())
         if (key.starts_with("campaigns")) checkCampaigns(content, findings, list);
     checkNews(content, findings);
+    for (const auto& [code, gifts] : content.json("brandBoostCodes.json").members())
+        content.checkCounts(findings.in("brandBoostCodes.json").at(code), gifts, &Content::checkReward);
     for (const rt::Json& achievement : content.json("achievements.json").items()) {
         const std::string& id = achievement["id"].asText();
         findings.in("achievements.json")

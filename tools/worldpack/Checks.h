@@ -5,9 +5,12 @@
 
 namespace worldpack {
 
+class Packer;
 class World;
 
 // Everything that the game could not run with; empty when the world is sound.
 std::vector<std::string> faultsOf(const World& world);
+// What it would miss among the files that have been made.
+std::vector<std::string> faultsOf(const World& world, const Packer& packer);
 
 } // namespace worldpack

@@ -86,11 +86,17 @@ void Content::checkItem(const Findings::Place& place, const std::string& id) con
     place.expect(!item(id).isNull(), "unknown item " + inQuotes(id));
 }
 
-void Content::checkCounts(const Findings::Place& place, const rt::Json& list) const
+void Content::checkReward(const Findings::Place& place, const std::string& id) const
+{
+    checkItem(place, id);
+    place.expect(!isBuilding(id), inQuotes(id) + " is a building, which nobody could place: let a loot table yield it");
+}
+
+void Content::checkCounts(const Findings::Place& place, const rt::Json& list, ItemCheck check) const
 {
     if (list.isNull() || !place.expect(list.isArray(), "expected a list of items with counts")) return;
     for (const rt::Json& entry : list.items()) {
-        checkItem(place, entry["itemId"].asText());
+        (this->*check)(place, entry["itemId"].asText());
         place.expect(entry["count"].asNumber() > 0, "the count of " + inQuotes(entry["itemId"].asText()) + " is " +
                                                         entry["count"].dump() + ", expected more than 0");
     }

@@ -50,9 +50,12 @@ public:
         return mObjects.contains(room + "/" + name + ".svg") || mObjects.contains("Shared/" + name + ".svg");
     }
 
-    // [{"itemId", "count"}]: known items and counts above 0.
-    void checkCounts(const Findings::Place& place, const rt::Json& list) const;
     void checkItem(const Findings::Place& place, const std::string& id) const;
+    // Of what players get by its count: a building would never reach the storage that it is placed from.
+    void checkReward(const Findings::Place& place, const std::string& id) const;
+    // [{"itemId", "count"}]: sound items and counts above 0.
+    using ItemCheck = void (Content::*)(const Findings::Place& place, const std::string& id) const;
+    void checkCounts(const Findings::Place& place, const rt::Json& list, ItemCheck check = &Content::checkItem) const;
 
 private:
     std::map<std::string, rt::Json> mJson;

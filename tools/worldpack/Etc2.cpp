@@ -18,8 +18,7 @@ constexpr int ALPHA_STEPS[16][8] = {
     {-2, -5, -8, -10, 1, 4, 7, 9},  {-2, -4, -8, -10, 1, 3, 7, 9},   {-2, -5, -7, -10, 1, 4, 6, 9},
     {-3, -4, -7, -10, 2, 3, 6, 9},  {-1, -2, -3, -10, 0, 1, 2, 9},   {-4, -6, -8, -9, 3, 5, 7, 8},
     {-3, -5, -7, -9, 2, 4, 6, 8}};
-constexpr int TABLE_WITH_ZERO = 13;
-constexpr std::uint64_t ALL_ZERO_STEPS = 0x924924924924; // index 4 for all 16 pixels
+constexpr std::uint64_t ALL_ZERO_STEPS = 0x924924924924; // index 4, which is 0 in table 13, for all 16 pixels
 
 struct AlphaFit {
     int base = 0;
