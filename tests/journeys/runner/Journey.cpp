@@ -100,10 +100,7 @@ bool Journey::run()
     if (!text) throw Problem("'" + mFile.string() + "' can't be read");
     Lines lines;
     int number = 0;
-    for (std::string& line : rt::split(*text, "\n")) {
-        if (const auto type = Words(line).option("event")) mEventTypes.insert(*type);
-        lines.push_back({++number, std::move(line)});
-    }
+    for (std::string& line : rt::split(*text, "\n")) lines.push_back({++number, std::move(line)});
     return runLines(lines.begin(), lines.end());
 }
 
@@ -111,8 +108,6 @@ bool Journey::runTyped()
 {
     for (std::string line; std::getline(std::cin, line);) {
         try {
-            const auto type = Words(line).option("event");
-            if (type && mEventTypes.insert(*type).second && mGame && mGame->isRunning()) mGame->ask({"hear", *type});
             runLine(line);
             std::cout << "ok" << std::endl;
         } catch (const std::exception& problem) {
@@ -208,7 +203,6 @@ void Journey::launch()
     settings["server"] = "http://127.0.0.1:" + std::to_string(mServer->port());
     settings["storage"] = mFolder / "game";
     settings["package"] = mPlaces.world / "package";
-    for (const std::string& type : mEventTypes) settings["events"] += type + ",";
     settings["utc"] = rt::numberToText(mNow);
     settings["seed"] = std::to_string(++mStarts);
     mStarted = mNow;
