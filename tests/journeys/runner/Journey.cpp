@@ -127,11 +127,12 @@ bool Journey::runLines(Lines::const_iterator line, Lines::const_iterator end)
                 continue;
             }
             double times = words.nextNumber("how often");
-            words.end();
+            const bool hasCondition = words.take("while");
+            if (!hasCondition) words.end();
             const auto isEnd = [](const Line& other) { return Words(other.text).take("end"); };
             const auto last = std::find_if(line, end, isEnd);
             if (last == end) throw Problem("'end' is missing");
-            while (times-- > 0)
+            while (times-- > 0 && !(hasCondition && check(words)))
                 if (!runLines(line + 1, last)) return false;
             line = last;
         } catch (const std::exception& problem) {
