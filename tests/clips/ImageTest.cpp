@@ -66,8 +66,10 @@ TEST(Image, badFilesAreRefusedByName)
     Bytes cutGif = hex("47494638396102000100800000ff00000000ff2c0000000002000100000202440a");
     cutGif.resize(cutGif.size() - 1);
     const Bytes wildGif = hex("47494638396102000100800000ff00000000ff2c00000000020001000002023f0a003b");
-    for (const Bytes& bytes :
-         {Bytes{}, toBytes("<html>no picture at all, but text</html>"), cut, huge, wideGif, cutGif, wildGif}) {
+    const Bytes otherKind = toBytes("\xff\xd8\xff\xc0\1\1\1\1\1\1\1" // begins as a JPEG does
+                                    R"(<svg width="9" height="9"><path d="M0 0H9V9Z"/></svg>)");
+    for (const Bytes& bytes : {Bytes{}, toBytes("<html>no picture at all, but text</html>"), cut, huge, wideGif, cutGif,
+                               wildGif, otherKind}) {
         try {
             decodeImage(bytes, "bad.png");
             ADD_FAILURE() << "accepted";

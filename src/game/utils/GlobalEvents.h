@@ -24,10 +24,16 @@ public:
         return bus().listen(type, owner, std::move(listener));
     }
     static void unlisten(rt::ListenerId id) { bus().unlisten(id); }
-    static void dispatchEvent(rt::Event& event) { bus().dispatchEvent(event); }
-    static void dispatchEvent(rt::Event&& event) { bus().dispatchEvent(event); }
+    static void dispatchEvent(rt::Event& event)
+    {
+        if (witness) witness(event);
+        bus().dispatchEvent(event);
+    }
+    static void dispatchEvent(rt::Event&& event) { dispatchEvent(event); }
     // An event that is only its type.
     static void dispatch(std::string type) { dispatchEvent(rt::Event(std::move(type))); }
+
+    static inline std::function<void(const rt::Event&)> witness; // sees every event before its listeners
 
 private:
     static rt::EventDispatcher& bus();

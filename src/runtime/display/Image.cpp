@@ -94,8 +94,10 @@ Image decodeImage(BytesView bytes, const std::string& name)
     static std::once_flag started; // pictures are decoded on several workers
     std::call_once(started, [] { IMG_Init(IMG_INIT_JPG); });
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-    SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    const Surface decoded(IMG_Load_RW(stream, 1), SDL_FreeSurface);
+    const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> stream(
+        SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), SDL_RWclose);
+    const auto load = startsWith(bytes, "BM") ? IMG_LoadBMP_RW : IMG_LoadJPG_RW; // no other kind, whose size is unknown
+    const Surface decoded(load(stream.get()), SDL_FreeSurface);
     if (!decoded) fail(name, IMG_GetError());
     const Surface rgba(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!rgba) fail(name, SDL_GetError());

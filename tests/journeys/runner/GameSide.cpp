@@ -82,9 +82,8 @@ const std::vector<GameSide::Command>& GameSide::commands()
         {"tree", &GameSide::tree},           {"shot", &GameSide::shot},     {"opened", &GameSide::opened},
         {"ended", &GameSide::ended},         {"end", &GameSide::end},       {"service", &GameSide::service},
         {"called", &GameSide::called},       {"cores", &GameSide::cores},   {"visit", &GameSide::visit},
-        {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander}, {"hear", &GameSide::hear},
-        {"follow", &GameSide::follow},       {"focus", &GameSide::focus},   {"wheel", &GameSide::wheel},
-        {"pinch", &GameSide::pinch},
+        {"neighbour", &GameSide::neighbour}, {"wander", &GameSide::wander}, {"follow", &GameSide::follow},
+        {"focus", &GameSide::focus},         {"wheel", &GameSide::wheel},   {"pinch", &GameSide::pinch},
     };
     return table;
 }
@@ -93,11 +92,13 @@ GameSide::GameSide(rt::Settings settings, Wire& wire) : mWire(wire)
 {
     giveUpFilePrivileges();
     rt::setLogSink([this](std::string_view line) { mWire.send(Json::object({{"log", line}})); });
+    game::GlobalEvents::witness = [this](const rt::Event& event) {
+        mWire.send(Json::object({{"event", event.type()}}));
+    };
     auto clock = std::make_unique<rt::SteppedClock>(settings.number("utc", 0));
     mClock = clock.get();
     const auto width = static_cast<int>(settings.number("screenWidth", 1024));
     const auto height = static_cast<int>(settings.number("screenHeight", 768));
-    const std::vector<std::string> eventTypes = rt::split(settings.text("events"), ",");
     settings.set("openLinks", "false");
     settings.set("sound", "none");
 
@@ -105,11 +106,14 @@ GameSide::GameSide(rt::Settings settings, Wire& wire) : mWire(wire)
     mRuntime->random.seed(static_cast<unsigned>(mRuntime->settings.number("seed", 1)));
     mFrames = std::make_unique<rt::FrameLoop>(*mRuntime, rt::makeOffscreenWindow(width, height));
     mHands = std::make_unique<Hands>(*mRuntime->stage, [this] { frame(); });
-    for (const std::string& type : eventTypes) hear(Json::array({"hear", type}));
     mSession = std::make_unique<game::GameSession>();
 }
 
-GameSide::~GameSide() { rt::setLogSink(nullptr); }
+GameSide::~GameSide()
+{
+    game::GlobalEvents::witness = nullptr;
+    rt::setLogSink(nullptr);
+}
 
 void GameSide::run()
 {
@@ -174,14 +178,6 @@ void GameSide::settle()
 }
 
 Json GameSide::hello(const Json&) { return true; }
-
-// Events of this type are told from now on.
-Json GameSide::hear(const Json& words)
-{
-    const std::string type = words.at(1).asText();
-    game::GlobalEvents::listen(type, this, [this, type](rt::Event&) { mWire.send(Json::object({{"event", type}})); });
-    return true;
-}
 
 Json GameSide::step(const Json& words)
 {

@@ -19,10 +19,10 @@ namespace journey {
 
 // Runs the game in this process and plays it as the wire says: the clock moves only by
 // frames, and each frame waits for transfers and workers under way.
-class GameSide : public rt::Owner {
+class GameSide {
 public:
     GameSide(rt::Settings settings, Wire& wire);
-    ~GameSide() override;
+    ~GameSide();
     void run(); // until the journey is over
 
 private:
@@ -65,7 +65,6 @@ private:
     rt::Json visit(const rt::Json& words);
     rt::Json focus(const rt::Json& words);
     rt::Json neighbour(const rt::Json& words);
-    rt::Json hear(const rt::Json& words);
     rt::Json ended(const rt::Json& words);
     rt::Json end(const rt::Json& words);
 

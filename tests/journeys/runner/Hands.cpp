@@ -18,16 +18,6 @@ namespace {
 using rt::DisplayObject;
 using rt::DisplayObjectContainer;
 
-std::string symbolOf(const DisplayObject& node)
-{
-    const auto* clip = dynamic_cast<const rt::MovieClip*>(&node);
-    if (!clip) return "";
-    std::string symbol = clip->definition().symbol;
-    for (const char* ending : {"_HD", "_phone"})
-        if (symbol.ends_with(ending)) symbol.erase(symbol.size() - std::string_view(ending).size());
-    return symbol;
-}
-
 // "list[St. Anna].button" has the steps "list", "[St. Anna]" and "button".
 std::vector<std::string> stepsOf(const std::string& path)
 {

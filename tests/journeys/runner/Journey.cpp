@@ -100,10 +100,7 @@ bool Journey::run()
     if (!text) throw Problem("'" + mFile.string() + "' can't be read");
     Lines lines;
     int number = 0;
-    for (std::string& line : rt::split(*text, "\n")) {
-        if (const auto type = Words(line).option("event")) mEventTypes.insert(*type);
-        lines.push_back({++number, std::move(line)});
-    }
+    for (std::string& line : rt::split(*text, "\n")) lines.push_back({++number, std::move(line)});
     return runLines(lines.begin(), lines.end());
 }
 
@@ -111,8 +108,6 @@ bool Journey::runTyped()
 {
     for (std::string line; std::getline(std::cin, line);) {
         try {
-            const auto type = Words(line).option("event");
-            if (type && mEventTypes.insert(*type).second && mGame && mGame->isRunning()) mGame->ask({"hear", *type});
             runLine(line);
             std::cout << "ok" << std::endl;
         } catch (const std::exception& problem) {
@@ -132,11 +127,12 @@ bool Journey::runLines(Lines::const_iterator line, Lines::const_iterator end)
                 continue;
             }
             double times = words.nextNumber("how often");
-            words.end();
+            const bool hasCondition = words.take("while");
+            if (!hasCondition) words.end();
             const auto isEnd = [](const Line& other) { return Words(other.text).take("end"); };
             const auto last = std::find_if(line, end, isEnd);
             if (last == end) throw Problem("'end' is missing");
-            while (times-- > 0)
+            while (times-- > 0 && !(hasCondition && check(words)))
                 if (!runLines(line + 1, last)) return false;
             line = last;
         } catch (const std::exception& problem) {
@@ -208,7 +204,6 @@ void Journey::launch()
     settings["server"] = "http://127.0.0.1:" + std::to_string(mServer->port());
     settings["storage"] = mFolder / "game";
     settings["package"] = mPlaces.world / "package";
-    for (const std::string& type : mEventTypes) settings["events"] += type + ",";
     settings["utc"] = rt::numberToText(mNow);
     settings["seed"] = std::to_string(++mStarts);
     mStarted = mNow;

@@ -7,7 +7,6 @@
 #include <atomic>
 #include <mutex>
 #include <optional>
-#include <set>
 
 namespace journey {
 
@@ -85,8 +84,7 @@ private:
 
     rt::Path mFile;
     Places mPlaces;
-    rt::Path mFolder;                  // storage of game and server
-    std::set<std::string> mEventTypes; // those that the file speaks of
+    rt::Path mFolder; // storage of game and server
     GameProcess::Settings mSettings;
     std::unique_ptr<GameProcess> mGame;
     int mStarts = 0;

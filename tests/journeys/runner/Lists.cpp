@@ -35,14 +35,23 @@ void collectMarks(const rt::DisplayObject& node, std::vector<std::string>& marks
 {
     if (const auto* field = dynamic_cast<const rt::TextField*>(&node))
         if (field->text().find_first_not_of(' ') != std::string::npos) marks.push_back(field->text());
-    const auto* clip = dynamic_cast<const rt::MovieClip*>(&node);
-    const bool isPicture = clip && clip->parent() && clip->parent()->name == "image";
-    if (isPicture && !clip->definition().symbol.empty()) marks.push_back(clip->definition().symbol);
+    const bool isPicture = node.parent() && node.parent()->name == "image";
+    if (const std::string symbol = symbolOf(node); isPicture && !symbol.empty()) marks.push_back(symbol);
     for (const auto& child : node.children())
         if (child->visible()) collectMarks(*child, marks);
 }
 
 } // namespace
+
+std::string symbolOf(const rt::DisplayObject& node)
+{
+    const auto* clip = dynamic_cast<const rt::MovieClip*>(&node);
+    if (!clip) return "";
+    std::string symbol = clip->definition().symbol;
+    for (const char* ending : {"_HD", "_phone", ".HD", ".phone"})
+        if (symbol.ends_with(ending)) symbol.erase(symbol.size() - std::string_view(ending).size());
+    return symbol;
+}
 
 std::vector<std::string> marksOf(const rt::DisplayObject& entry)
 {

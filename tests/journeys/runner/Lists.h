@@ -8,6 +8,9 @@
 
 namespace journey {
 
+// The symbol of a clip or picture, without the ending for a class of devices. Empty for all else.
+std::string symbolOf(const rt::DisplayObject& node);
+
 // What tells an entry of a list from the others: the texts that it shows, and the names of its pictures.
 std::vector<std::string> marksOf(const rt::DisplayObject& entry);
 
