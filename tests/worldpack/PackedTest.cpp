@@ -84,7 +84,9 @@ TEST_F(PackedTest, SwitchesNeedTheFilesThatTheyLeadTo)
 
 TEST_F(PackedTest, PacksNameFoldersThatHoldSomething)
 {
-    source("packs.json", R"({"rooms": ["Rooms/", "Items/Room/"], "people": ["NPC/", "Vantrel/", "Vantrell/"]})");
+    source("packs.json",
+           R"({"rooms": ["Rooms/", "Items/Room/"], "people": ["NPC/", "Vantrel/", "Vantrell/"], "sounds": "Sound/"})");
     EXPECT_THAT(faults(), ElementsAre("packs.json, people: there is nothing in the folder \"NPC/\"",
-                                      "packs.json, people: there is nothing in the folder \"Vantrell/\""));
+                                      "packs.json, people: there is nothing in the folder \"Vantrell/\"",
+                                      "packs.json, sounds: expected a list of folders"));
 }

@@ -22,7 +22,7 @@ void checkRecord(const Content& content, const Findings::Place& place, const rt:
     for (const char* key : {"name", "category"})
         place.expect(!item[key].asText().empty(), std::string("no \"") + key + "\"");
     for (const char* key : {"price", "requirements"}) content.checkCounts(place.at(key), item[key]);
-    content.checkCounts(place.at("reward"), item["reward"], &Content::checkReward);
+    content.checkRewards(place.at("reward"), item["reward"]);
     const std::string& quest = item["quest"].asText();
     place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
 }

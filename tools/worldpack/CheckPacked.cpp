@@ -64,12 +64,13 @@ void checkFeatures(const World& world, const Packer& packer, Findings& findings)
 void checkPacks(const World& world, const Packer& packer, Findings& findings)
 {
     const rt::Json packs = rt::Json::parse(world.text("packs.json"), "packs.json");
-    for (const auto& [pack, folders] : packs.members())
+    for (const auto& [pack, folders] : packs.members()) {
+        const auto place = findings.in("packs.json").at(pack);
+        place.expect(folders.isArray(), "expected a list of folders");
         for (const rt::Json& folder : folders.items())
-            findings.in("packs.json")
-                .at(pack)
-                .expect(!packer.made(world.assets() + folder.asText()).empty(),
-                        "there is nothing in the folder " + inQuotes(folder.asText()));
+            place.expect(!packer.made(world.assets() + folder.asText()).empty(),
+                         "there is nothing in the folder " + inQuotes(folder.asText()));
+    }
 }
 
 } // namespace

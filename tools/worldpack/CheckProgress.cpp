@@ -15,7 +15,7 @@ void checkLevels(const Content& content, Findings& findings)
         place.expect(i == 0 ? start == 0 : start > before, "\"XP\" must be 0 for the first level and rise from there");
         place.expect(level["maxEnergy"].asNumber() > 0, "\"maxEnergy\" must be above 0");
         place.expect(level.has("rewards"), "no \"rewards\"");
-        content.checkCounts(place.at("rewards"), level["rewards"], &Content::checkReward);
+        content.checkRewards(place.at("rewards"), level["rewards"]);
         before = start;
     }
 }

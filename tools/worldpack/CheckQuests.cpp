@@ -163,7 +163,7 @@ void checkQuests(const Content& content, Findings& findings)
                          inQuotes(quest.asText()) + " comes after the quest marked \"lastContentQuest\", " +
                              inQuotes(lastQuest) + ": the mark belongs to the story's last one");
         }
-        content.checkCounts(place.at("reward"), chapter["reward"], &Content::checkReward);
+        content.checkRewards(place.at("reward"), chapter["reward"]);
         checkRoomName(content, place, chapter["gotoOnFinish"].asText());
     }
     findings.in("chapters.json").expect(isLastListed, "no chapter has the last quest, " + inQuotes(lastQuest));

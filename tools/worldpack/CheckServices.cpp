@@ -64,7 +64,7 @@ void checkServices(const Content& content, Findings& findings)
         if (key.starts_with("campaigns")) checkCampaigns(content, findings, list);
     checkNews(content, findings);
     for (const auto& [code, gifts] : content.json("brandBoostCodes.json").members())
-        content.checkCounts(findings.in("brandBoostCodes.json").at(code), gifts, &Content::checkReward);
+        content.checkRewards(findings.in("brandBoostCodes.json").at(code), gifts);
     for (const rt::Json& achievement : content.json("achievements.json").items()) {
         const std::string& id = achievement["id"].asText();
         findings.in("achievements.json")

@@ -34,7 +34,6 @@ struct Effect {
 
 struct State : rt::Owner {
     std::string musicUrl; // asked for last; maybe it is still to come
-    std::string trackUrl; // of the music that is there
     std::map<std::string, Effect> effects;
     bool effectsOn = true;
     bool musicOn = true;
@@ -125,16 +124,12 @@ void SoundController::setMusicURL(const std::string& url)
 {
     state().musicUrl = url;
     if (url.empty()) {
-        state().trackUrl.clear();
         state().music.pauseSound(BACKGROUND_SOUND_ID);
         return state().music.removeAllSounds();
     }
     QWBackend::download()->loadFile(url, &state(), [url](const Content& content) {
         if (url != state().musicUrl) return; // it came too late
-        if (!content) {
-            state().musicUrl = state().trackUrl;
-            return GlobalEvents::dispatch(MUSIC_FAILED);
-        }
+        if (!content) return GlobalEvents::dispatch(MUSIC_FAILED);
         const auto track = rt::runtime().sound->music(content.bytes());
         if (!track) throw std::runtime_error("it is no music");
         const bool on = getState(BACKGROUND_SOUND_TYPE) == "true";
@@ -142,7 +137,6 @@ void SoundController::setMusicURL(const std::string& url)
         state().music.stopAllSounds();
         state().music.removeAllSounds();
         state().music.addSound(track, BACKGROUND_SOUND_ID);
-        state().trackUrl = url;
         if (on) setMusicOn(true);
         QWBackend::quests()->notifyMusicPlaying(url);
     });

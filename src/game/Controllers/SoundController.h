@@ -34,8 +34,8 @@ public:
     static void cacheSFX(const std::vector<std::string>& names);
     static void setSoundEffectsOn(bool on);
     static void setMusicOn(bool on);
-    // Fetches the file and makes it the track; an empty address ends the music. When it can't be had, the track
-    // stays, and GlobalEvents tell of MUSIC_FAILED.
+    // Fetches the file and makes it the track; an empty address ends the music. GlobalEvents tell of MUSIC_FAILED
+    // when it can't be had; the track before plays on.
     static void setMusicURL(const std::string& url);
     static const std::string& musicUrl(); // as set last, before it has come too
 

@@ -71,10 +71,8 @@ void PrivateRoomMusicObject::stop()
     const auto previous = std::exchange(mPreviousMusic, std::nullopt);
     if (!previous) return;
     SoundController::setMusicOn(false);
-    if (SoundController::musicUrl() != *previous) { // else the song has never come
-        SoundController::setMusicURL("");           // the one before may take a while
-        SoundController::setMusicURL(*previous);
-    }
+    SoundController::setMusicURL(""); // the one before may take a while
+    SoundController::setMusicURL(*previous);
     if (mWasMusicOn) SoundController::setMusicOn(true);
 }
 
