@@ -64,7 +64,7 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     if (!::mkdtemp(folder.data())) throw Problem("no folder for the journey's storage");
     mFolder = folder;
 
-    server::Options options;
+    server::Options& options = mServerOptions;
     options.content = mPlaces.world / "cdn";
     if (mFile != "-") { // who plays by hand plays the world as it is
         applyRules(mPlaces.rules, options.content, mFolder / "content");
@@ -80,9 +80,24 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
         mRequests.push_back(request);
         mAllRequests.push_back(request);
     };
-    mServer = std::make_unique<server::GameServer>(std::move(options));
+    startServer();
+}
+
+void Journey::startServer()
+{
+    mServer = std::make_unique<server::GameServer>(mServerOptions);
     mServer->control("newcomers", {});
     mServer->control("session", {{"number", "1"}}); // the news would come up at every third start
+}
+
+void Journey::startServerOn(const rt::Path& changes)
+{
+    const rt::Path content = mServerOptions.content.string() + "+";
+    applyRules(changes, mServerOptions.content, mFolder / content.filename());
+    mServerOptions.content = mFolder / content.filename();
+    mServerOptions.port = mServer->port();
+    mServer.reset();
+    startServer();
 }
 
 Journey::~Journey()

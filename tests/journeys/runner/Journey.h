@@ -80,6 +80,8 @@ private:
     Otherwise called(Words& words);
 
     void launch();
+    void startServer();
+    void startServerOn(const rt::Path& changes); // of the world, with the same players and address
     GameProcess& game();
 
     rt::Path mFile;
@@ -96,6 +98,7 @@ private:
 
     std::mutex mMutex; // guards the requests: the server's threads report them
     std::vector<server::Request> mRequests, mAllRequests;
+    server::Options mServerOptions;
     std::unique_ptr<server::GameServer> mServer; // last: ends before what its threads use
 };
 

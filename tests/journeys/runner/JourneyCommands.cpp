@@ -174,7 +174,7 @@ void Journey::server(Words& words)
 {
     const std::string what = words.next("a request to the server");
     if (what == "stop") return mServer->stop();
-    if (what == "start") return mServer->start();
+    if (what == "start") return words.atEnd() ? mServer->start() : startServerOn(mFile.parent_path() / words.next(""));
     server::Parameters values;
     while (!words.atEnd()) {
         const std::string word = words.next("");

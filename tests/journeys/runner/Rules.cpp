@@ -63,7 +63,13 @@ std::string changeXml(const std::string& text, const rt::Json& changes)
     for (const auto& [path, value] : changes.members()) {
         const pugi::xpath_node_set found = document->select_nodes(path.c_str());
         if (found.empty()) throw Problem("there is no '" + path + "'");
-        for (const pugi::xpath_node& node : found) node.attribute().set_value(value.asNumber());
+        for (const pugi::xpath_node& place : found)
+            if (!place.attribute())
+                place.parent().insert_copy_after(rt::parseXml(value.asText(), path)->document_element(), place.node());
+            else if (value.isText())
+                place.attribute().set_value(value.asText().c_str());
+            else
+                place.attribute().set_value(value.asNumber());
     }
     std::ostringstream changed;
     document->save(changed);
