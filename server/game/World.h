@@ -143,7 +143,6 @@ struct Quest {
 struct QuestStateOfObject {
     std::string quest, condition; // no condition: the whole quest
     bool isForComplete = false;
-    std::string object; // "room/object"
 };
 
 // An advertising campaign that is switched on.

@@ -114,10 +114,10 @@ Room readRoom(const xml_node& element)
 
 // Object definitions and the quest states laid over them, as they stand in the files.
 struct World::Elements {
-    std::vector<Document> documents;             // the elements point into them
-    std::map<std::string, xml_node> objects;     // "room/object"
-    std::map<std::string, xml_node> depletables; // by definition id
-    std::map<std::string, xml_node> overlays;    // by quest state id
+    std::vector<Document> documents;                                  // the elements point into them
+    std::map<std::string, xml_node> objects;                          // "room/object"
+    std::map<std::string, xml_node> depletables;                      // by definition id
+    std::map<std::pair<std::string, std::string>, xml_node> overlays; // by quest state id and "room/object"
 };
 
 void World::readRooms(const Files& files)
@@ -160,9 +160,9 @@ std::optional<ObjectRules> World::object(const std::string& roomName, const std:
     const auto definition = mElements->objects.find(place);
     if (definition == mElements->objects.end()) return {};
     if (context.empty()) return rules({definition->second, {}});
-    const QuestStateOfObject* state = questState(context);
-    if (!state || state->object != place) return {};
-    return rules({definition->second, mElements->overlays.at(context)});
+    const auto overlay = mElements->overlays.find({context, place});
+    if (overlay == mElements->overlays.end()) return {};
+    return rules({definition->second, overlay->second});
 }
 
 std::optional<ObjectRules> World::depletable(const std::string& definition) const
@@ -230,8 +230,8 @@ void World::addQuest(const xml_node& element, std::vector<std::string> depends, 
                               const xml_node& state) {
         const std::string phase = state.attribute("when").value();
         const std::string id = quest.id + ";" + (condition.empty() ? "" : condition + ";") + phase;
-        questStates[id] = {quest.id, condition, phase == "onFinished", std::string(room) + "/" + object};
-        mElements->overlays[id] = state.child("object");
+        questStates[id] = {quest.id, condition, phase == "onFinished"};
+        mElements->overlays[{id, std::string(room) + "/" + object}] = state.child("object");
     };
     for (const xml_node& state : element.child("States").children("State"))
         addState("", state.attribute("roomName").value(), state.attribute("objectId").value(), state);

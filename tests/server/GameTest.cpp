@@ -749,6 +749,9 @@ TEST_F(GameTest, AQuestStateBelongsToItsObjectAndItsTime)
     game->changePlayer(name, [](Player& player) { player.quests["q1"].complete = true; });
     interact("tree", "q1;0;0;onActive");
     EXPECT_EQ(count("XP"), 8);
+
+    interact("gate", "song;onActive"), interact("spring", "song;onActive"); // one quest's
+    EXPECT_EQ(count("XP"), 16);
 }
 
 TEST_F(GameTest, LockedRoomsGiveNothing)

@@ -88,7 +88,9 @@ inline server::World::Files smallWorld()
             <Rewards><Reward item="token" count="1"/></Rewards></Quest>
           <Quest id="lights"><Community prizeName="Fair" neededByAll="4"/><Goals><Goal><Condition type="StartCraft" objectType="bench"
               craftingOptionId="nails"/></Goal></Goals><Rewards><Reward item="token" count="2"/></Rewards></Quest>
-          <Quest id="song"><Goals><Goal><Condition type="FinishBuilding" itemId="organ"/></Goal>
+          <Quest id="song"><States>
+              <State when="onActive" roomName="Vesk_Bakery" objectId="gate"><object><preconditions/></object></State>
+              <State when="onActive" roomName="Vesk_Bakery" objectId="spring"><object xp="7"/></State></States><Goals><Goal><Condition type="FinishBuilding" itemId="organ"/></Goal>
             <Goal><Condition type="InteractiveObject" objectId="gate"/></Goal></Goals></Quest></Quests>)"},
         {"chapters.json", R"({"Chapters": {"c_0": {"quests": ["q1"], "reward": [{"itemId": "token", "count": 1}]}}})"},
         {"dailyQuests.xml", R"(<Quests><Tier><Quest id="d1"><Goals><Goal roomName="Vesk_Bakery">

@@ -6,7 +6,6 @@
 #include "game/Backend/Quests/Data/Conditions/ExploreAreaCondition.h"
 #include "game/Backend/Quests/Events/NewQuestsAvailable.h"
 #include "game/Backend/Quests/Events/QuestCompleteEvent.h"
-#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/Backend/UserStorage/UserStorage.h"
 #include "game/BackendInterfaces/IAuthenticationManager.h"
@@ -14,13 +13,12 @@
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestGoal.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
-#include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Events/ActivateQuestEvent.h"
 #include "game/Events/ChapterEvent.h"
 #include "game/Events/NoMoreQuestsEvent.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
-#include "game/Events/RequestEnterRoomEvent.h"
+#include "game/Helpers/MapHelper.h"
 #include "game/QWBackend.h"
 #include "game/utils/BaseJsonContainer.h"
 #include "game/utils/GlobalEvents.h"
@@ -35,7 +33,7 @@ constexpr const char* CURRENT_CHAPTER = "currentChapter"; // in the player's sto
 
 const rt::Json& storedChapter() { return std::as_const(QWBackend::userStorage()->userData())[CURRENT_CHAPTER]; }
 
-// False when the player is there already, or when there is no such room.
+// False when the player is there already, or when the room is still closed to him.
 bool travelTo(const std::string& roomName)
 {
     const RoomDisplayManager& room = *AppKernel::room();
@@ -44,9 +42,9 @@ bool travelTo(const std::string& roomName)
         GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(QWBackend::authentication()->getUsername()));
         return true;
     }
-    RoomData* target = QWBackend::rooms()->getRoomData(roomName);
-    if (!target || (room.roomLoaded() && RoomDisplayManager::currentRoom() == roomName)) return false;
-    GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, target));
+    const bool isThere = room.roomLoaded() && RoomDisplayManager::currentRoom() == roomName;
+    if (isThere || MapHelper::isDistrictLocked(roomName)) return false;
+    MapHelper::travelTo(roomName);
     return true;
 }
 

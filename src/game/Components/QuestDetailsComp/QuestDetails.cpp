@@ -10,7 +10,6 @@
 #include "game/BackendInterfaces/IAuthenticationManager.h"
 #include "game/BackendInterfaces/IQuest.h"
 #include "game/BackendInterfaces/IQuestsManager.h"
-#include "game/BackendInterfaces/IRoomsManager.h"
 #include "game/Components/MiningWindowComp/CraftingWindowItemData.h"
 #include "game/Components/MiningWindowComp/CraftingWindowOpenEvent.h"
 #include "game/Components/QuestDetailsComp/ChapterDetailsUI.h"
@@ -26,8 +25,8 @@
 #include "game/Events/HardCurrencyStoreEvent.h"
 #include "game/Events/OpenQuestDetailsEvent.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
-#include "game/Events/RequestEnterRoomEvent.h"
 #include "game/Events/WindowOpenEvent.h"
+#include "game/Helpers/MapHelper.h"
 #include "game/Helpers/TutorialHelper.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
@@ -123,8 +122,8 @@ void QuestDetails::navigateToRoom(const std::string& roomName, const IQuestGoal&
     if (roomName == content::HOME) {
         if (!room.isLocalPlayerPrivateRoom())
             GlobalEvents::dispatchEvent(RequestEnterPrivateRoomEvent(QWBackend::authentication()->getUsername()));
-    } else if (RoomData* target = QWBackend::rooms()->getRoomData(roomName)) {
-        GlobalEvents::dispatchEvent(RequestEnterRoomEvent(RequestEnterRoomEvent::REQUEST_ENTER_ROOM, target));
+    } else if (!roomName.empty()) {
+        MapHelper::travelTo(roomName);
     }
 }
 
