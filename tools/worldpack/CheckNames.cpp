@@ -1,8 +1,10 @@
-// Whoever misspells a name or a number would otherwise get the world without it.
+// Whoever misspells a name or forgets it would otherwise get the world without it.
 #include "Content.h"
 #include "KnownNames.h"
 #include "World.h"
 
+#include "content/RoomObjects.h"
+#include "content/Rooms.h"
 #include "game/Application/StringTable.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
@@ -11,73 +13,85 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
+#include <filesystem>
 
 namespace worldpack {
 namespace {
 
-// "*" in the pattern stands for anything but "/".
-bool fits(const std::string& text, const std::string& pattern)
+// What "@NAME" stands for in the table.
+constexpr struct IdKind {
+    std::string_view name, inWords;
+    bool (*isKnown)(const Content& content, const std::string& id);
+} ID_KINDS[] = {
+    {"item", "an item", [](const Content& content, const std::string& id) { return !content.item(id).isNull(); }},
+    {"reward", "an item that can be counted (buildings come out of loot tables)",
+     [](const Content& content, const std::string& id) {
+         return !content.item(id).isNull() && !content.isBuilding(id);
+     }},
+    {"building", "a building", [](const Content& content, const std::string& id) { return content.isBuilding(id); }},
+    {"quest", "a quest", [](const Content& content, const std::string& id) { return content.quests().contains(id); }},
+    {"room", "a room", [](const Content& content, const std::string& id) { return !content.room(id).empty(); }},
+    {"roomOrHome", "a room or \"Home\"",
+     [](const Content& content, const std::string& id) { return id == content::HOME || !content.room(id).empty(); }},
+    {"loot", "a table of io_loots.xml",
+     [](const Content& content, const std::string& id) { return !content.lootTable(id).empty(); }},
+    {"sound", "an effect (sounds/*.score) or NONE",
+     [](const Content& content, const std::string& id) { return id == "NONE" || content.hasSound(id); }},
+    {"work", "a way of working (src/content/RoomObjects.h)",
+     [](const Content&, const std::string& id) { return content::findWayOfWorking(id) != nullptr; }},
+};
+
+const IdKind* findIdKind(std::string_view kind)
 {
-    return fnmatch(pattern.c_str(), text.c_str(), FNM_PATHNAME) == 0;
+    const auto* found = std::ranges::find(ID_KINDS, kind.substr(1), &IdKind::name);
+    return found == std::end(ID_KINDS) ? nullptr : found;
 }
 
-// What the table says behind a name; none: there is no such name.
-std::optional<std::string> kindOf(std::string_view names, const std::string& name)
+// What the table says of a name.
+struct KnownName {
+    std::string name, kind;
+    bool isList = false, isLenient = false, isNeeded = false;
+};
+
+KnownName readNotation(std::string word)
 {
-    for (const std::string& known : rt::split(names, " ")) {
-        const std::size_t end = std::min(known.find_first_of("#+?=[{!"), known.size());
-        if (fits(name, known.substr(0, end))) return known.substr(end);
+    const auto takeOff = [&](std::string_view ending) {
+        const bool isThere = word.ends_with(ending);
+        if (isThere) word.resize(word.size() - ending.size());
+        return isThere;
+    };
+    KnownName known;
+    known.isNeeded = takeOff("!");
+    known.isLenient = takeOff("~");
+    known.isList = takeOff("[]");
+    const std::size_t end = std::min(word.find_first_of("#+>?=@{", 1), word.size());
+    known.name = word.substr(0, end);
+    known.kind = word.substr(end);
+    return known;
+}
+
+std::string inWords(const KnownName& known)
+{
+    const std::string_view kind = known.kind;
+    if (kind.empty()) return known.isList ? "a list" : "a text";
+    if (kind == "{}") return "entries of its own";
+    if (kind == "?") return "true or false";
+    if (kind == "#") return "a number";
+    if (kind == "+") return "a number that isn't below 0";
+    if (kind == ">0") return "a number above 0";
+    if (kind.starts_with('@')) {
+        const IdKind* id = findIdKind(kind);
+        return id ? std::string(id->inWords) : "the name of a file " + std::string(kind.substr(1));
     }
-    return {};
-}
-
-bool isSpelt(const std::string& text, std::string_view kind)
-{
-    if (kind.starts_with('=')) {
-        const std::vector<std::string> words = rt::split(kind.substr(1), "|");
-        return text.empty() || std::ranges::find(words, text) != words.end();
-    }
-    const double number = kind.starts_with('#') || kind.starts_with('+') ? rt::textToNumber(text) : 0;
-    return std::isfinite(number) && (number >= 0 || kind.starts_with('#'));
-}
-
-bool isA(const rt::Json& value, std::string_view kind)
-{
-    if (value.isNull() || kind == "!") return true;
-    if (kind.ends_with("[]")) {
-        kind.remove_suffix(2);
-        return value.isArray() && (kind.empty() || std::ranges::all_of(value.items(), [&](const rt::Json& item) {
-                                       return isA(item, kind);
-                                   }));
-    }
-    if (kind == "{}") return value.isObject();
-    const bool isConverted = kind.ends_with('~');
-    if (kind.starts_with('?')) return value.isBool() || (isConverted && value.isNumber());
-    if (kind.starts_with('#') || kind.starts_with('+'))
-        return value.isNumber() ? isSpelt(rt::numberToText(value.asNumber()), kind)
-                                : isConverted && value.isText() && isSpelt(value.asText(), kind);
-    return value.isText() && isSpelt(value.asText(), kind);
-}
-
-std::string inWords(std::string_view kind)
-{
-    if (kind.ends_with("[]")) return kind.size() > 2 ? "a list of numbers" : "a list";
-    if (kind.starts_with('{')) return "entries in { }";
-    if (kind.starts_with('?')) return "true or false";
-    if (kind.starts_with('#')) return "a number";
-    if (kind.starts_with('+')) return "a number that isn't below 0";
-    if (kind.empty()) return "a text";
     const std::size_t last = kind.rfind('|');
     const std::string others = rt::replaceAll(std::string(kind.substr(1, last - 1)), "|", ", ");
     return last == kind.npos ? others : others + " or " + std::string(kind.substr(last + 1));
 }
 
-void checkKind(const Findings::Place& place, const std::string& name, const rt::Json& value, std::string_view kind,
-               bool holds)
+// "*" in the pattern stands for anything but "/".
+bool fits(const std::string& text, const std::string& pattern)
 {
-    const std::string shown = value.isArray() ? "a list" : value.isObject() ? "entries in { }" : value.dump();
-    place.expect(holds, inQuotes(name) + " is " + shown + ", expected " + inWords(kind));
+    return text.empty() == pattern.empty() && fnmatch(pattern.c_str(), text.c_str(), FNM_PATHNAME) == 0;
 }
 
 // Most entries of lists begin with what they are called.
@@ -87,37 +101,108 @@ std::string entryName(const rt::Json& entry, std::size_t place)
     return hasName ? entry.members().front().second.asText() : "entry " + std::to_string(place + 1);
 }
 
-void checkJson(const Findings::Place& place, const std::string& file, const rt::Json& value, const std::string& path)
-{
-    for (std::size_t i = 0; i < value.items().size(); ++i)
-        checkJson(place.at(entryName(value.at(i), i)), file, value.at(i), path);
-    for (const auto& [name, member] : value.members()) {
-        std::optional<std::string> kind;
-        for (const JsonEntry& entry : JSON_ENTRIES)
-            if (!kind && fits(file, entry.file) && fits(path, entry.path)) kind = kindOf(entry.names, name);
-        if (!place.expect(kind.has_value(), "nothing here is called " + inQuotes(name))) continue;
-        checkKind(place, name, member, *kind, isA(member, *kind));
-        checkJson(place.at(name), file, member, path.empty() ? name : path + "/" + name);
-    }
-}
+// Holds each entry against the table.
+class NameCheck {
+public:
+    NameCheck(const World& world, const Content& content) : mWorld(world), mContent(content) {}
 
-// Elements are told apart by their "id", rooms by their "name".
-void checkXml(const Findings::Place& place, pugi::xml_node element)
-{
-    const std::string name = element.name();
-    const auto* entry =
-        std::ranges::find(XML_ENTRIES, std::string(element.parent().name()) + "/" + name, &XmlEntry::element);
-    if (!place.expect(entry != std::end(XML_ENTRIES), "there can't be a <" + name + "> here")) return;
-    const std::string id = element.attribute(name == "room" ? "name" : "id").value();
-    const auto here = id.empty() ? place : place.at(id);
-    for (const pugi::xml_attribute attribute : element.attributes()) {
-        const auto kind = kindOf(entry->attributes, attribute.name());
-        if (here.expect(kind.has_value(), "<" + name + "> has no attribute " + inQuotes(attribute.name())))
-            checkKind(here, attribute.name(), attribute.value(), *kind, isSpelt(attribute.value(), *kind));
+    // A list's entries have the path of the list.
+    void json(const Findings::Place& place, const std::string& file, const rt::Json& value,
+              const std::string& path = "") const
+    {
+        for (std::size_t i = 0; i < value.items().size(); ++i)
+            json(place.at(entryName(value.at(i), i)), file, value.at(i), path);
+        if (value.isArray()) return;
+        std::string names;
+        for (const JsonEntry& entry : JSON_ENTRIES)
+            if (fits(file, entry.file) && fits(path, entry.path)) names += std::string(entry.names) + " ";
+        checkMembers(place, names, value, false);
+        for (const auto& [name, member] : value.members())
+            json(place.at(name), file, member, path.empty() ? name : path + "/" + name);
     }
-    for (const pugi::xml_node child : element.children())
-        if (child.type() == pugi::node_element) checkXml(here, child);
-}
+
+    // Elements are told apart by their "id", rooms by their "name".
+    void xml(const Findings::Place& place, pugi::xml_node element) const
+    {
+        const std::string tag = element.name(), path = std::string(element.parent().name()) + "/" + tag;
+        const std::string id = element.attribute(tag == "room" ? "name" : "id").value();
+        const auto inside = id.empty() ? place : place.at(id), here = id.empty() ? place.at("<" + tag + ">") : inside;
+        std::string names;
+        bool isKnown = false;
+        for (const auto& [entry, attributes] : XML_ENTRIES) {
+            const std::string_view known = entry.substr(0, entry.find('!'));
+            isKnown |= known == path;
+            if (known == path) names += std::string(attributes) + " ";
+            if (known == entry || !known.starts_with(tag + "/")) continue;
+            const std::string needed(known.substr(tag.size() + 1));
+            here.expect(!element.child(needed.c_str()).empty(), "there is no <" + needed + ">");
+        }
+        if (!place.expect(isKnown, "there can't be a <" + tag + "> here")) return;
+        rt::Json members = rt::Json::object();
+        for (const pugi::xml_attribute attribute : element.attributes())
+            if (*attribute.value() != 0) members.set(attribute.name(), attribute.value());
+        checkMembers(here, names, members, true);
+        for (const pugi::xml_node child : element.children())
+            if (child.type() == pugi::node_element) xml(inside, child);
+    }
+
+private:
+    void checkMembers(const Findings::Place& place, const std::string& names, const rt::Json& entry, bool isXml) const
+    {
+        std::vector<KnownName> known;
+        for (std::string& word : rt::split(rt::trim(names), " ")) known.push_back(readNotation(std::move(word)));
+        for (const KnownName& needed : known) {
+            const rt::Json& value = entry[needed.name];
+            const bool isEmpty = value.isNull() || value == rt::Json("") || value == rt::Json::array();
+            place.expect(!needed.isNeeded || !isEmpty,
+                         inQuotes(needed.name) + " is missing, expected " + inWords(needed));
+        }
+        for (const auto& [name, value] : entry.members()) {
+            const auto found = std::ranges::find_if(
+                known, [&](const KnownName& one) { return one.name.starts_with('@') || fits(name, one.name); });
+            if (!place.expect(found != known.end(), "nothing here is called " + inQuotes(name))) continue;
+            if (found->name.starts_with('@')) checkValue(place, "the name", name, {.kind = found->name});
+            checkValue(place, inQuotes(name), value, *found, isXml);
+        }
+    }
+
+    void checkValue(const Findings::Place& place, const std::string& name, const rt::Json& value,
+                    const KnownName& known, bool isXml = false) const
+    {
+        const bool isLenient = known.isLenient || isXml; // where all are texts
+        if (!known.isList || (isLenient && !value.isArray())) {
+            const std::string shown = value.isArray() ? "a list" : value.isObject() ? "entries in { }" : value.dump();
+            place.expect(isA(value, known.kind, isLenient), name + " is " + shown + ", expected " + inWords(known));
+        } else if (place.expect(value.isArray(), name + " is " + value.dump() + ", expected a list")) {
+            for (const rt::Json& item : value.items())
+                place.expect(known.kind.empty() || isA(item, known.kind, isLenient),
+                             name + " has " + item.dump() + ", expected " + inWords(known));
+        }
+    }
+
+    bool isA(const rt::Json& value, const std::string& kind, bool isLenient) const
+    {
+        if (value.isNull()) return true;
+        if (kind == "{}") return value.isObject();
+        if (kind == "?") return value.isBool() || (isLenient && value.isNumber());
+        if (kind == "#" || kind == "+" || kind == ">0") {
+            const double number = isLenient && value.isText() ? rt::textToNumber(value.asText()) : value.asNumber(NAN);
+            return std::isfinite(number) && (kind == "#" || number > 0 || (kind == "+" && number == 0));
+        }
+        return value.isText() && (value.asText().empty() || kind.empty() || isCalled(value.asText(), kind));
+    }
+
+    bool isCalled(const std::string& text, const std::string& kind) const
+    {
+        if (kind.starts_with('=')) return std::ranges::count(rt::split(kind.substr(1), "|"), text) > 0;
+        if (const IdKind* id = findIdKind(kind)) return id->isKnown(mContent, text);
+        const rt::Path file = mWorld.folder() / rt::replaceAll(kind.substr(1), "*", text);
+        return std::filesystem::exists(file) || std::filesystem::exists(file.string() + ".svg"); // which it's made of
+    }
+
+    const World& mWorld;
+    const Content& mContent;
+};
 
 void checkTexts(const Findings::Place& place, pugi::xml_node table)
 {
@@ -133,13 +218,14 @@ void checkTexts(const Findings::Place& place, pugi::xml_node table)
 
 void checkNames(const World& world, const Content& content, Findings& findings)
 {
-    for (const auto& [file, json] : content.allJson()) checkJson(findings.in(file), file, json, "");
-    for (const auto& [file, xml] : content.allXml()) checkXml(findings.in(file), xml->document_element());
+    const NameCheck check(world, content);
+    for (const auto& [file, json] : content.allJson()) check.json(findings.in(file), file, json);
+    for (const auto& [file, xml] : content.allXml()) check.xml(findings.in(file), xml->document_element());
     for (const std::string file : {"package/conf/conf.json", "characters/config.json"})
-        checkJson(findings.in(file), file, rt::Json::parse(world.text(file), file), "");
+        check.json(findings.in(file), file, rt::Json::parse(world.text(file), file));
     const std::string texts = "package/strings.xml";
     const auto table = rt::parseXml(world.text(texts), texts);
-    checkXml(findings.in(texts), table->document_element());
+    check.xml(findings.in(texts), table->document_element());
     checkTexts(findings.in(texts), table->document_element());
 }
 

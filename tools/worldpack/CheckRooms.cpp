@@ -1,6 +1,5 @@
 #include "Content.h"
 
-#include "content/RoomObjects.h"
 #include "content/Rooms.h"
 #include "runtime/data/Text.h"
 
@@ -44,13 +43,6 @@ void checkDrawing(const Content& content, const Findings::Place& place, pugi::xm
 // How it is worked on, and what that takes and gives: also of what a quest changes about it.
 void checkWork(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
-    for (const char* key : {"playerAnimationGroup", "ioAnimationGroup"}) {
-        const std::string way = object.attribute(key).value();
-        place.expect(way.empty() || content::findWayOfWorking(way),
-                     inQuotes(key) + " is " + inQuotes(way) + ", which nobody can do");
-    }
-    const std::string sound = object.attribute("playerAnimationSound").value();
-    place.expect(sound.empty() || sound == "NONE" || content.hasSound(sound), "there is no sounds/" + sound + ".score");
     checkItemList(content, place, object.child("preconditions"), "itemId");
     const auto needed = object.child("preconditions").children();
     place.expect(static_cast<std::size_t>(std::distance(needed.begin(), needed.end())) <= MOST_INGREDIENTS,
@@ -60,8 +52,6 @@ void checkWork(const Content& content, const Findings::Place& place, pugi::xml_n
     for (const pugi::xml_node cost : object.child("costs").children())
         place.expect(cost.attribute("id").value() == std::string_view("energy"),
                      inQuotes(cost.attribute("id").value()) + " belongs to the <preconditions>, not the <costs>");
-    const std::string loot = object.attribute("lootTable").value();
-    place.expect(loot.empty() || !content.lootTable(loot).empty(), "unknown loot table " + inQuotes(loot));
 }
 
 void checkObject(const Content& content, const Findings::Place& place, pugi::xml_node object)
@@ -120,9 +110,7 @@ std::set<std::string> checkObjects(const Content& content, const Findings::Place
         for (const pugi::xml_node object : group.children("object")) {
             const std::string id = object.attribute("id").value();
             const auto here = place.at(id);
-            here.expect(!id.empty() && ids.insert(id).second, "\"id\" is missing or there twice");
-            for (const char* key : {"dir", "visualType"})
-                here.expect(*object.attribute(key).value() != 0, "no " + inQuotes(key));
+            here.expect(ids.insert(id).second, "a second object of this name");
             checkDrawing(content, here, object, room.attribute("name").value());
             checkObject(content, here, object);
         }

@@ -7,33 +7,39 @@ namespace worldpack {
 
 // What may stand in one kind of entry, parted by blanks. What follows a name says what it is:
 //
-//     count#                       a number
-//     count+                       one that isn't below 0
+//     name                         a text
+//     level#  count+  XP>0         a number; one that isn't below 0; one above 0
 //     enable?                      true or false
-//     when=onActive|onFinished     one of these words, or nothing
-//     items[]  roomCaps+[]         a list, of numbers
+//     when=onActive|onFinished     one of these words
+//     itemId@item                  what the world calls so: see ID_KINDS in CheckNames.cpp
+//     narrator@assets/Narrators/*.svg    such a file, by what stands for "*"
 //     reward{}                     entries of its own
-//     payAmount#~  showFPS?~       the game also takes "1.99", and 1 for true
-//     trigger!                     something that is checked elsewhere
+//     devices[]  buildings@building[]    a list
+//     payAmount#~  showFPS?~       the game also takes "1.99", 1 for true, and a single one for a list
+//     gender=male|female!          needed: without it, or with an empty one, the game couldn't go on
 //
-// Without any of these it is a text. The first name that fits counts.
+// "@item>0" is for all names that are items. The first one that fits counts.
 struct JsonEntry {
     const char *file, *path; // "*" is any name in each of the three
     std::string_view names;
 };
 struct XmlEntry {
-    std::string_view element, attributes;
+    std::string_view element, attributes; // "Quest/Goals!": each <Quest> needs one
 };
 
-inline constexpr std::string_view
-    COUNT = "itemId count+ oldPrice+~",
-    LOOK = "skinColor gender=male|female itemList[]", WORN = "itemId itemType itemColor#~",
-    ITEM = "name type category categoryDisplayName description uses sources level# quest price[] "
-           "requirements[] attributes{} swf playerAnimationGroup playerAnimationSound "
-           "isInventoryItem? isItemSellable? isItemReturnable? isGiftable?~ showInInventory?~",
-    CAMPAIGN = "name enable? appId secret priority# trigger! conditions{} devices[] languages[] dayLimit+ "
-               "msgText promotion{} reward{} reportCurrencyName reportCurrencyValue+ "
-               "stopBackgroundRender? timeout+ maxNumRetries+";
+inline constexpr std::string_view COUNT = "itemId@item! count>0! oldPrice+~";
+inline constexpr std::string_view REWARD = "itemId@reward! count>0!";
+inline constexpr std::string_view LOOK = "skinColor gender=male|female itemList[]";
+inline constexpr std::string_view WORN = "itemId itemType itemColor#~";
+inline constexpr std::string_view ITEM =
+    "name type category categoryDisplayName description uses sources level# quest@quest price[] requirements[] "
+    "attributes{} swf playerAnimationGroup@work playerAnimationSound@sound isInventoryItem? isItemSellable? "
+    "isItemReturnable? isGiftable?~ showInInventory?~";
+inline constexpr std::string_view CAMPAIGN =
+    "name enable? appId secret priority# "
+    "trigger=icon|energy|speedup|levelup|switchingvenue|offerwall|finishquest[]~! conditions{} devices[] languages[] "
+    "dayLimit+ msgText promotion{} reward{} reportCurrencyName reportCurrencyValue+ stopBackgroundRender? timeout+ "
+    "maxNumRetries+";
 
 // A list's entries have the path of the list.
 inline constexpr JsonEntry JSON_ENTRIES[] = {
@@ -51,7 +57,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"Items/*", "items/*/price", COUNT},
     {"Items/*", "items/*/requirements", COUNT},
     {"Items/equipment.json", "items/*/attributes", "attack# defense#"},
-    {"Items/equipment.json", "items/*/reward", COUNT},
+    {"Items/equipment.json", "items/*/reward", REWARD},
     {"Items/buildings.json", "items/*/upgrades", COUNT},
     {"Items/buildings.json", "items/*/miningOptions",
      "miningId title description image level# quest buildings[] miningTime{} income{} lootTable recipePrice[]"},
@@ -62,7 +68,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"Items/itemsTiles.json", "", "*{}"},
     {"Items/itemsTiles.json", "*", "*+"},
     {"achievements.json", "", "id"},
-    {"baseCharLook.json", "", "gender=male|female male{} female{}"},
+    {"baseCharLook.json", "", "gender=male|female! male{}! female{}!"},
     {"baseCharLook.json", "*", LOOK},
     {"baseCharLook.json", "*/itemList", WORN},
     {"npcs.json", "", "*{}"},
@@ -71,15 +77,15 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"npcs.json", "*/*/itemList", WORN},
     {"npcStaticList.json", "", "mode *[]"}, // people, by their room
     {"brandBoostCodes.json", "", "*[]"},
-    {"brandBoostCodes.json", "*", COUNT},
+    {"brandBoostCodes.json", "*", REWARD},
     {"chapters.json", "", "Chapters{}"},
     {"chapters.json", "Chapters", "*{}"},
     {"chapters.json", "Chapters/*",
      "displayName description picture narrator narratorImage chapterIcon chapterItem chapterCompleteText quests[] "
      "gotoOnFinish reward[]"},
-    {"chapters.json", "Chapters/*/reward", COUNT},
+    {"chapters.json", "Chapters/*/reward", REWARD},
     {"cleanCacheFiles.json", "", "*"},
-    {"codeLocations.json", "", "codeLocations[]"},
+    {"codeLocations.json", "", "codeLocations[]!"},
     {"endOfContent.json", "", "headTitle subTitle text narrator"},
     {"entrySentence.json", "", "delay+ sentence[]"},
     // A platform may have links of its own: "googleAppPage".
@@ -105,15 +111,15 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"metrics.json", "swrve", "enable?~"},
     {"metrics.json", "flurry", "enable?~ apiKeyGoogle apiKeyAmazon apiKeyIOS"},
     {"newPlayer.json", "", "items{} storage{}"},
-    {"newPlayer.json", "*", "*+"},
+    {"newPlayer.json", "*", "@reward>0"},
     // A device or platform may have pages of its own: "cvnURLgoogle".
     {"news.json", "",
      "showNewsScreen? showNewsScreenOnIpod4? urlIsRelativeToCDNLocation? defaultNewsURL* promoNewsURL* cvnURL* "
      "rateboxEnabled? rateboxUrl* rateboxMinDays+ rateboxMinSessions+ rateboxDaysUntilReAsk+ "
      "rateboxAskIfRatedBefore rateboxRewardItemID rateboxRewardCount+"},
     {"renewableItems.json", "", "renewable_items{}"},
-    {"renewableItems.json", "renewable_items", "*{}"},
-    {"renewableItems.json", "renewable_items/*", "renewSeconds+ countPerRenew+"},
+    {"renewableItems.json", "renewable_items", "energy{}! @item{}"},
+    {"renewableItems.json", "renewable_items/*", "renewSeconds>0! countPerRenew+"},
     {"rewardQuests.json", "", "quests[]"},
     {"rooms/mapRooms.json", "", "MapRooms[]"},
     {"rooms/roomsOrder.json", "", "RoomsOrder[]"},
@@ -121,7 +127,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"userSkills.json", "skills", "skillId name desc cost+ gains+ startValue+"},
     {"userlevel.json", "", "levels[]"},
     {"userlevel.json", "levels", "XP+ maxEnergy+ rewards[] narrator description"},
-    {"userlevel.json", "levels/rewards", COUNT},
+    {"userlevel.json", "levels/rewards", REWARD},
     {"EnableFeatures/*", "",
      "multipassCharacter_NeededForOutline?~ outlineShader?~ outlineAlphaLow#~ outlineAlphaHigh#~ "
      "outlineRGBMultiplier#~ outlineAlphaMultiplier#~ outlineBlurRadius#~ frustrumCulling?~ "
@@ -154,17 +160,18 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"characters/config.json", "Debug", "resourcePath"},
 };
 
-inline constexpr std::string_view
-    // Of a thing in a room. A quest's state may change any but the first.
-    OBJECT = "id type visualType dir=n|e|s|w x# y# steps+ time+ xp+ money+ resetTime+ health+ damagePerHit+ "
-             "displayName activity activityDisplay lootTable alwaysVisible=0|1 tileHeight# pixelHeight# "
-             "shouldNPCMove=0|1 depends depletable# depletable_cat maxObjects+ respawnTimeInHours+ "
-             "playerAnimationGroup playerAnimationSound playerDistanceIO+ ioAnimationGroup ioBaseIdleAnim "
-             "interactiveObjectSubType=Mutation moveStyle=WALK|RUN scale+ visualStatePercentage# memberRole "
-             "teamLeaderRole",
-    SCRIPT_STEP = "c target who where what name type value params animation time+ repeat# loop "
-                  "visible=true|false autoPlay=true|false clearable=true|false moveStyle=WALK|RUN frameLabel "
-                  "eventName itemId itemType roomName worldXPos# worldYPos# offsetX# offsetY#";
+// Of a thing in a room. A quest's state may change any but the first.
+inline constexpr std::string_view OBJECT =
+    "id type visualType dir=n|e|s|w x# y# steps+ time+ xp+ money+ resetTime+ health+ damagePerHit+ displayName "
+    "activity activityDisplay lootTable@loot alwaysVisible=0|1 tileHeight# pixelHeight# shouldNPCMove=0|1 depends "
+    "depletable# depletable_cat maxObjects+ respawnTimeInHours+ playerAnimationGroup@work playerAnimationSound@sound "
+    "playerDistanceIO+ ioAnimationGroup@work ioBaseIdleAnim interactiveObjectSubType=Mutation moveStyle=WALK|RUN "
+    "scale+ visualStatePercentage# memberRole teamLeaderRole";
+inline constexpr std::string_view NEEDED_OF_OBJECT = "id! visualType! dir=n|e|s|w!";
+inline constexpr std::string_view SCRIPT_STEP =
+    "c target who where what name type value params animation time+ repeat# loop visible=true|false "
+    "autoPlay=true|false clearable=true|false moveStyle=WALK|RUN frameLabel eventName itemId itemType roomName "
+    "worldXPos# worldYPos# offsetX# offsetY#";
 
 // Each element behind its parent.
 inline constexpr XmlEntry XML_ENTRIES[] = {
@@ -174,12 +181,12 @@ inline constexpr XmlEntry XML_ENTRIES[] = {
     {"/DailyQuests", ""},
     {"DailyQuests/Tier", "depends"},
     {"Tier/Quest", "id questIcon secondaryIcon narrator minLevel# isLocked# onCompleteGotoRoom"},
-    {"Quest/Title", ""},
+    {"Quest/Title!", ""},
     {"Quest/Summary", ""},
     {"Quest/Hint", ""},
     {"Quest/CompleteText", ""},
-    {"Quest/Goals", ""},
-    {"Goals/Goal", "roomName goalIcon hideGoThere=true|false"},
+    {"Quest/Goals!", ""},
+    {"Goals/Goal!", "roomName goalIcon hideGoThere=true|false"},
     {"Goal/Description", ""},
     // Which of them there may be depends on its type.
     {"Goal/Condition", "count+ itemCount+ fightsCount+ removeItem=true|false hideObjectArrows=true|false "
@@ -188,8 +195,8 @@ inline constexpr XmlEntry XML_ENTRIES[] = {
     {"Condition/States", ""},
     {"Quest/States", ""},
     {"States/State", "when=onActive|onFinished roomName objectId"},
-    {"State/object", OBJECT},
-    {"Quest/Rewards", ""},
+    {"State/object!", OBJECT},
+    {"Quest/Rewards!", ""},
     {"Rewards/Reward", "item count+ isCampaignReward=true|false"},
     {"Quest/Community", "neededByAll+ prizeName prizeImage rewardIcon tokenIcon"},
     {"object/preconditions", ""},
@@ -201,6 +208,7 @@ inline constexpr XmlEntry XML_ENTRIES[] = {
      "name type=arena|boss displayName displayLocation description visualType dependsQuest minLevel# width+ length+ "
      "pixelWidth+ pixelHeight+ startPosX+ startPosY+ resetTime+ validateItemsLoadedList cellSize+ openCells"},
     {"room/interactiveObjects", ""},
+    {"interactiveObjects/object", NEEDED_OF_OBJECT},
     {"interactiveObjects/object", OBJECT},
     {"object/locations", ""},
     {"locations/location", "x# y# createType"},
@@ -208,6 +216,7 @@ inline constexpr XmlEntry XML_ENTRIES[] = {
     {"expansionCosts/cell", "id"},
     {"cell/cost", "itemId basePrice+ costFactor+"},
     {"/Depletables", ""},
+    {"Depletables/object", NEEDED_OF_OBJECT},
     {"Depletables/object", OBJECT},
     {"/LootTables", ""},
     {"LootTables/LootTable", "id"},
