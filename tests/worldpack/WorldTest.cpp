@@ -68,24 +68,24 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
     };
     const Case cases[] = {
         {"content/Items/buildings.json", "\"itemId\": \"yarn\"", "\"itemId\": \"yarm\"",
-         "Items/buildings.json, loom, cloth, recipePrice: unknown item \"yarm\""},
+         "loom, miningOptions, cloth, recipePrice, yarm: \"itemId\" is \"yarm\", expected an item"},
         {"content/Items/equipment.json", "\"count\": 12}", "\"count\": 12}, {\"itemId\": \"currency\", \"count\": 1}",
          "\"hardCurrency\" must be its only price"},
         {"content/Items/equipment.json", "\"axe\": {", "\"axt\": {", "there is no picture assets/Items/Tools/axt.svg"},
         {"content/io_loots.xml", "craft_bread", "craft_brot",
-         "Items/buildings.json, stone_oven, bread: loot table \"craft_bread\" is unknown"},
+         "stone_oven, miningOptions, bread: \"lootTable\" is \"craft_bread\", expected a table"},
         {"content/quests.xml", "itemId=\"axe\" count=\"1\"/>",
          "itemId=\"axe\" removeItem=\"true\"/><Condition type=\"OwnItems\" itemId=\"axe\" removeItem=\"true\"/>",
          "takes \"axe\" twice"},
         {"content/quests.xml", "lastContentQuest", "last", "quests.xml: 0 quests are marked"},
         {"content/quests.xml", "narrator=\"Balduin\" minLevel", "narrator=\"Baldwin\" minLevel",
-         "quests.xml: there is no picture assets/Narrators/Baldwin.svg"},
+         "observatory_q1: \"narrator\" is \"Baldwin\", expected a picture in assets/Narrators/"},
         {"content/quests.xml", "goalIcon=\"note\"", "goalIcon=\"nose\"", "thing is called \"nose\""},
         {"objects/Vesk_Harbour/mist_crab_e.svg", "21 defend", "21 defence",
          "mist_crab: objects/Vesk_Harbour/mist_crab_e.svg doesn't show \"defend\""},
         {"content/chapters.json", ", \"gate_q1\"", "", "no chapter has the last quest"},
         {"content/rooms/mapRooms.json", "Vesk_Bakery", "Vesk_Bakary",
-         "rooms/mapRooms.json: unknown room \"Vesk_Bakary\""},
+         "rooms/mapRooms.json: \"MapRooms\" has \"Vesk_Bakary\", expected a room"},
         {"content/hardCurrencyStore.json", "\"payAmount\": 12", "\"payAmount\": 13",
          "energyFull: \"payAmount\" is not the item's price"},
         {"content/userlevel.json", "\"XP\": 170", "\"XP\": 30", "userlevel.json, level 3: \"XP\""},
@@ -98,14 +98,15 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/rooms/mapRooms.json", "\"Vesk_Bakery\", ", "",
          "\"Vesk_Bakery\" isn't on the map (rooms/mapRooms.json)"},
         {"content/news.json", "{", "{{", "news.json"},
-        {"content/newPlayer.json", "\"currency\"", "\"curency\"", "newPlayer.json, items: unknown item \"curency\""},
+        {"content/newPlayer.json", "\"currency\"", "\"curency\"",
+         "newPlayer.json, items: the name is \"curency\", expected an item"},
         {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"11\" y=\"9\"",
          "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"11\" y=\"17\"", "seagull: reaches out of the room"},
         // Misspelt, each would leave the game something else to do, or nothing at all.
         {"content/quests.xml", "itemCount=\"4\"", "count=\"4\"", "<Condition> has no attribute \"count\""},
         {"content/quests.xml", " itemCount=\"4\"", "", "\"itemCount\" must be above 0"},
         {"content/quests.xml", "item=\"currency\" count=\"15\"", "item=\"currency\"",
-         "bakery_q1, Rewards: the \"count\" of \"currency\" must be above 0"},
+         "bakery_q1, <Reward>: \"count\" is missing, expected a number above 0"},
         {"content/quests.xml", "minLevel=\"2\"", "minlevel=\"2\"", "harbour_q1: nothing here is called \"minlevel\""},
         {"content/Items/clothes.json", "\"price\"", "\"prise\"", "nothing here is called \"prise\""},
         {"content/Items/equipment.json", "\"level\"", "\"levl\"", "nothing here is called \"levl\""},
@@ -151,14 +152,14 @@ TEST_F(WorldTest, WrongValuesAreNamed)
         {"content/rooms/rooms.xml", "minLevel=\"2\"", "minLevel=\"zwei\"",
          "rooms/rooms.xml, Vesk_Harbour: \"minLevel\" is \"zwei\", expected a number"},
         {"content/rooms/rooms.xml", "itemId=\"lantern\" basePrice=\"1\"", "itemId=\"lantern\"",
-         "\"lantern\" has no \"basePrice\", so it would be free"},
+         "<cost>: \"basePrice\" is missing, expected a number"},
         {"content/hardCurrencyStore.json", "\"rewardCount\": 20, \"payItemId\": \"EUR\", \"payAmount\": 1.99",
          "\"rewardCount\": 20, \"payItemId\": \"EUR\", \"payAmount\": \"1,99\"",
          "splinters_20: \"payAmount\" is \"1,99\", expected a number"},
         {"content/io_loots.xml", "items=\"gramophone\"", "items=\"gramophone\" count=\"2\"",
          "io_loots.xml, lost_gramophone: \"gramophone\" is a building, of which only one comes at a time"},
         {"content/io_loots.xml", "lootChance=\"80\"", "lootChance=\"-80\"",
-         "io_loots.xml, tree, <loot>: \"lootChance\" is \"-80\", expected a number that isn't below 0"},
+         "io_loots.xml, tree, <loot>: \"lootChance\" is \"-80\", expected a number above 0"},
         {"content/userlevel.json", "\"maxEnergy\": 52", "\"maxEnergy\": \"52\"",
          "userlevel.json, levels, entry 2: \"maxEnergy\" is \"52\", expected a number"},
         {"content/Items/buildings.json", "\"category\": \"Light\"", "\"category\": \"Licht\"",
@@ -187,6 +188,10 @@ TEST_F(WorldTest, WrongValuesAreNamed)
         {"content/rooms/depletables.xml", "dir=\"s\"", "",
          "rooms/depletables.xml, sapling: \"dir\" is missing, expected n, e, s or w"},
         {"content/dailyQuests.xml", "Goals>", "Hint>", "there is no <Goals>"},
+        {"content/quests.xml", "narrator=\"Oda\"", "narrator=\"\"", "bakery_q1: \"narrator\" is missing"},
+        {"content/chapters.json", "\"picture\": \"bakery_window\",", "", "Chapter_0: \"picture\" is missing"},
+        {"characters/config.json", ", \"SupportedCompositeItems\": []", "",
+         "HEAD, Bip01 Head: \"SupportedCompositeItems\" is missing, expected a list"},
     };
     for (const auto& test : cases) replace(test.file, test.what, test.with);
     const std::vector<std::string> found = faults();
@@ -197,21 +202,23 @@ TEST_F(WorldTest, WrongValuesAreNamed)
 TEST_F(WorldTest, BuildingsAreNoRewards)
 {
     const struct {
-        const char *file, *what, *with, *place;
+        const char *file, *what, *with, *fault;
     } cases[] = {
-        {"quests.xml", "item=\"yarn\"", "item=\"loom\"", "quests.xml, bakery_q3, Rewards"},
-        {"chapters.json", "\"itemId\": \"hardCurrency\"", "\"itemId\": \"loom\"", "chapters.json, Chapter_1, reward"},
-        {"userlevel.json", "\"itemId\": \"yarn\"", "\"itemId\": \"loom\"", "userlevel.json, level 4, rewards"},
-        {"newPlayer.json", "\"bread\"", "\"loom\"", "newPlayer.json, items"},
-        {"newPlayer.json", "\"storage\": {", "\"storage\": {\"loom\": 1", "newPlayer.json, storage"},
+        {"quests.xml", "item=\"yarn\"", "item=\"loom\"", "quests.xml, bakery_q3, <Reward>: \"item\""},
+        {"chapters.json", "\"itemId\": \"hardCurrency\"", "\"itemId\": \"loom\"",
+         "chapters.json, Chapters, Chapter_1, reward, loom: \"itemId\""},
+        {"userlevel.json", "\"itemId\": \"yarn\"", "\"itemId\": \"loom\"",
+         "userlevel.json, levels, entry 4, rewards, loom: \"itemId\""},
+        {"newPlayer.json", "\"bread\"", "\"loom\"", "newPlayer.json, items: the name"},
+        {"newPlayer.json", "\"storage\": {", "\"storage\": {\"loom\": 1", "newPlayer.json, storage: the name"},
         {"Items/equipment.json", "\"reward\": [{\"itemId\": \"energy\"", "\"reward\": [{\"itemId\": \"loom\"",
-         "Items/equipment.json, bread, reward"},
+         "Items/equipment.json, items, bread, reward, loom: \"itemId\""},
         {"incentivizedVideo.json", "\"itemId\": \"yarn\"", "\"itemId\": \"loom\"",
-         "incentivizedVideo.json, quest_film"},
+         "incentivizedVideo.json, campaigns, quest_film, reward: \"itemId\""},
         {"hardCurrencyStore.json", "\"rewardId\": \"currency\"", "\"rewardId\": \"loom\"",
-         "hardCurrencyStore.json, currency, coins_500"},
-        {"news.json", "berry_cake", "loom", "news.json"},
-        {"brandBoostCodes.json", "axe", "loom", "brandBoostCodes.json, LANTERN"},
+         "hardCurrencyStore.json, stores, currency, items, coins_500: \"rewardId\""},
+        {"news.json", "berry_cake", "loom", "news.json: \"rateboxRewardItemID\""},
+        {"brandBoostCodes.json", "axe", "loom", "brandBoostCodes.json, LANTERN, loom: \"itemId\""},
     };
     rt::replaceFile(world("content/brandBoostCodes.json"),
                     rt::asBytes(R"({"LANTERN": [{"itemId": "axe", "count": 1}]})"));
@@ -219,8 +226,9 @@ TEST_F(WorldTest, BuildingsAreNoRewards)
     for (const auto& test : cases) replace(std::string("content/") + test.file, test.what, test.with);
     const std::vector<std::string> found = faults();
     for (const auto& test : cases)
-        EXPECT_THAT(found, Contains(test.place + std::string(": \"loom\" is a building, which nobody could place: "
-                                                             "let a loot table yield it")));
+        EXPECT_THAT(found,
+                    Contains(HasSubstr(test.fault + std::string(" is \"loom\", expected an item that can be "
+                                                                "counted (buildings come out of loot tables)"))));
 }
 
 TEST_F(WorldTest, WhatTheGameReadsIsAccepted)

@@ -15,11 +15,6 @@ void checkFiles(const Content& content, Findings& findings)
     for (const std::string_view file : game::SHARED_FILES_LIST)
         if (file != "packages.json") check(std::string(file)); // which the packer itself writes
     check("codeLocations.json");
-
-    const rt::Json& sentences = content.json("entrySentence.json");
-    const auto place = findings.in("entrySentence.json");
-    place.expect(sentences["delay"].asNumber() > 0, "\"delay\" must be above 0");
-    place.expect(sentences["sentence"].size() > 0, "there must be at least one sentence");
 }
 
 } // namespace worldpack

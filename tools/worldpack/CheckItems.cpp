@@ -1,6 +1,5 @@
 #include "Content.h"
 
-#include "content/RoomObjects.h"
 #include "runtime/data/Text.h"
 
 #include <algorithm>
@@ -16,16 +15,6 @@ constexpr const char* NEEDED_ITEMS[] = {"currency",       "hardCurrency", "resou
 constexpr std::size_t MOST_BUILDINGS = 3;
 // Beside those for what is eaten and what is stored.
 constexpr std::string_view BACKPACK_TABS[] = {"Keepsakes", "Materials", "Tools"};
-
-void checkRecord(const Content& content, const Findings::Place& place, const rt::Json& item)
-{
-    for (const char* key : {"name", "category"})
-        place.expect(!item[key].asText().empty(), std::string("no \"") + key + "\"");
-    for (const char* key : {"price", "requirements"}) content.checkCounts(place.at(key), item[key]);
-    content.checkRewards(place.at("reward"), item["reward"]);
-    const std::string& quest = item["quest"].asText();
-    place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
-}
 
 bool isWrittenLikeName(const std::string& word)
 {
@@ -76,7 +65,7 @@ void checkRecipe(const Content& content, const Findings::Place& place, const rt:
 {
     const std::string& table = option["lootTable"].asText();
     place.expect(!content.lootTable(table).child("loot").empty(),
-                 "loot table " + inQuotes(table) + " is unknown or empty; its first entry is the product");
+                 "the loot table " + inQuotes(table) + " is empty; its first entry is the product");
 
     const rt::Json& ingredients = option["recipePrice"];
     place.expect(ingredients.size() > 0, "costs nothing: \"recipePrice\" is missing");
@@ -90,15 +79,11 @@ void checkRecipe(const Content& content, const Findings::Place& place, const rt:
     }
     place.expect(option["buildings"].size() <= MOST_BUILDINGS,
                  "needs more than " + std::to_string(MOST_BUILDINGS) + " buildings");
-    for (const rt::Json& building : option["buildings"].items()) {
-        place.expect(content.isBuilding(building.asText()), "unknown building " + inQuotes(building.asText()));
-    }
 }
 
 // Shop and bubbles show it by a symbol.
 void checkIncome(const Content& content, const Findings::Place& place, const rt::Json& income)
 {
-    content.checkCounts(place.at("income"), rt::Json::array({income}));
     const std::string& id = income["itemId"].asText();
     place.expect(content.item(id)["category"].asText() == "Dummies",
                  "brings in " + inQuotes(id) +
@@ -112,12 +97,7 @@ void checkOptions(const Content& content, const Findings::Place& place, const rt
     for (const rt::Json& option : building["miningOptions"].items()) {
         const std::string& id = option["miningId"].asText();
         const auto here = place.at(id);
-        here.expect(!id.empty() && ids.insert(id).second, "\"miningId\" is missing or there twice");
-        here.expect(!option["title"].asText().empty(), "no \"title\"");
-        here.expect(option["miningTime"]["seconds"].asNumber() > 0, "takes no time");
-        const std::string& quest = option["quest"].asText();
-        here.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
-        content.checkCounts(here.at("recipePrice"), option["recipePrice"]);
+        here.expect(ids.insert(id).second, "\"miningId\" is there twice");
         if (crafting)
             checkRecipe(content, here, option);
         else
@@ -130,15 +110,8 @@ void checkOptions(const Content& content, const Findings::Place& place, const rt
 void checkBuilding(const Content& content, const Findings::Place& place, const std::string& id,
                    const rt::Json& building)
 {
-    place.expect(building["upgrades"].size() > 0,
-                 "needs at least one entry in \"upgrades\" (an empty one: nothing to finish)");
-    for (const rt::Json& level : building["upgrades"].items()) {
-        content.checkCounts(place.at("upgrades"), level);
+    for (const rt::Json& level : building["upgrades"].items())
         place.expect(level.size() <= MOST_INGREDIENTS, "\"upgrades\" ask for too many things at once");
-    }
-    const std::string& way = building["playerAnimationGroup"].asText();
-    place.expect(content::findWayOfWorking(way),
-                 "\"playerAnimationGroup\" is " + inQuotes(way) + ", which nobody can do");
     // The game counts the objects of a room by what they look like.
     place.expect(building["visualType"].asText() == id, "\"visualType\" must be the item's own id");
     place.expect(content.hasObject("Store", id + "_e"), "there is no drawing objects/Store/" + id + "_e.svg");
@@ -159,7 +132,6 @@ void checkLootTables(const Content& content, Findings& findings)
         place.expect(ids.insert(id).second, "a second table of this name");
         for (const pugi::xml_node loot : table.children("loot")) {
             const std::string item = loot.attribute("items").value();
-            content.checkItem(place, item);
             place.expect(!content.isBuilding(item) || loot.attribute("count").as_int(1) == 1,
                          inQuotes(item) + " is a building, of which only one comes at a time");
         }
@@ -176,7 +148,6 @@ void checkItems(const Content& content, Findings& findings)
         for (const auto& [id, item] : content.json(file)["items"].members()) {
             const auto place = findings.in(file).at(id);
             place.expect(ids.insert(id).second, "a second item of this name");
-            checkRecord(content, place, item);
             if (!item.has("vantrelType")) checkType(place, item);
             if (content.isBuilding(id)) checkBuilding(content, place, id, item);
             if (!content.json("Items/equipment.json")["items"].has(id)) continue;

@@ -13,7 +13,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 
 namespace worldpack {
 namespace {
@@ -37,6 +36,8 @@ constexpr struct IdKind {
      [](const Content& content, const std::string& id) { return !content.lootTable(id).empty(); }},
     {"sound", "an effect (sounds/*.score) or NONE",
      [](const Content& content, const std::string& id) { return id == "NONE" || content.hasSound(id); }},
+    {"growing", "something of rooms/depletables.xml",
+     [](const Content& content, const std::string& id) { return content.depletables().contains(id); }},
     {"work", "a way of working (src/content/RoomObjects.h)",
      [](const Content&, const std::string& id) { return content::findWayOfWorking(id) != nullptr; }},
 };
@@ -51,6 +52,7 @@ const IdKind* findIdKind(std::string_view kind)
 struct KnownName {
     std::string name, kind;
     bool isList = false, isLenient = false, isNeeded = false;
+    bool isFilled = false; // a list with an entry at least
 };
 
 KnownName readNotation(std::string word)
@@ -61,9 +63,11 @@ KnownName readNotation(std::string word)
         return isThere;
     };
     KnownName known;
-    known.isNeeded = takeOff("!");
+    const bool isNeeded = takeOff("!");
     known.isLenient = takeOff("~");
-    known.isList = takeOff("[]");
+    known.isFilled = takeOff("[1+]");
+    known.isList = known.isFilled || takeOff("[]");
+    known.isNeeded = known.isFilled || isNeeded;
     const std::size_t end = std::min(word.find_first_of("#+>?=@{", 1), word.size());
     known.name = word.substr(0, end);
     known.kind = word.substr(end);
@@ -81,7 +85,7 @@ std::string inWords(const KnownName& known)
     if (kind == ">0") return "a number above 0";
     if (kind.starts_with('@')) {
         const IdKind* id = findIdKind(kind);
-        return id ? std::string(id->inWords) : "the name of a file " + std::string(kind.substr(1));
+        return id ? std::string(id->inWords) : "a picture in assets/" + std::string(kind.substr(1));
     }
     const std::size_t last = kind.rfind('|');
     const std::string others = rt::replaceAll(std::string(kind.substr(1, last - 1)), "|", ", ");
@@ -104,7 +108,7 @@ std::string entryName(const rt::Json& entry, std::size_t place)
 // Holds each entry against the table.
 class NameCheck {
 public:
-    NameCheck(const World& world, const Content& content) : mWorld(world), mContent(content) {}
+    explicit NameCheck(const Content& content) : mContent(content) {}
 
     // A list's entries have the path of the list.
     void json(const Findings::Place& place, const std::string& file, const rt::Json& value,
@@ -141,6 +145,7 @@ public:
         rt::Json members = rt::Json::object();
         for (const pugi::xml_attribute attribute : element.attributes())
             if (*attribute.value() != 0) members.set(attribute.name(), attribute.value());
+        if (const std::string text = rt::trim(element.child_value()); !text.empty()) members.set("text", text);
         checkMembers(here, names, members, true);
         for (const pugi::xml_node child : element.children())
             if (child.type() == pugi::node_element) xml(inside, child);
@@ -153,7 +158,8 @@ private:
         for (std::string& word : rt::split(rt::trim(names), " ")) known.push_back(readNotation(std::move(word)));
         for (const KnownName& needed : known) {
             const rt::Json& value = entry[needed.name];
-            const bool isEmpty = value.isNull() || value == rt::Json("") || value == rt::Json::array();
+            const bool isEmpty =
+                value.isNull() || value == rt::Json("") || (needed.isFilled && value == rt::Json::array());
             place.expect(!needed.isNeeded || !isEmpty,
                          inQuotes(needed.name) + " is missing, expected " + inWords(needed));
         }
@@ -169,14 +175,20 @@ private:
     void checkValue(const Findings::Place& place, const std::string& name, const rt::Json& value,
                     const KnownName& known, bool isXml = false) const
     {
+        const std::string shown = value.isArray() ? "a list" : value.isObject() ? "entries in { }" : value.dump();
         const bool isLenient = known.isLenient || isXml; // where all are texts
-        if (!known.isList || (isLenient && !value.isArray())) {
-            const std::string shown = value.isArray() ? "a list" : value.isObject() ? "entries in { }" : value.dump();
-            place.expect(isA(value, known.kind, isLenient), name + " is " + shown + ", expected " + inWords(known));
-        } else if (place.expect(value.isArray(), name + " is " + value.dump() + ", expected a list")) {
-            for (const rt::Json& item : value.items())
-                place.expect(known.kind.empty() || isA(item, known.kind, isLenient),
-                             name + " has " + item.dump() + ", expected " + inWords(known));
+        rt::Json list = known.isList ? value : rt::Json::array({value});
+        if (known.isList && isLenient && value.isText()) {
+            list = rt::Json::array();
+            for (std::string& one : rt::split(value.asText(), ";")) list.push(std::move(one));
+        }
+        if (!place.expect(list.isArray(), name + " is " + shown + ", expected a list")) return;
+        for (const rt::Json& one : list.items()) {
+            const bool isMissing = known.isFilled && one == rt::Json("");
+            const bool isAny = known.isList && known.kind.empty(); // entries of their own, mostly
+            place.expect(!isMissing && (isAny || isA(one, known.kind, isLenient)),
+                         name + (known.isList ? " has " + one.dump() : " is " + shown) + ", expected " +
+                             inWords(known));
         }
     }
 
@@ -196,11 +208,10 @@ private:
     {
         if (kind.starts_with('=')) return std::ranges::count(rt::split(kind.substr(1), "|"), text) > 0;
         if (const IdKind* id = findIdKind(kind)) return id->isKnown(mContent, text);
-        const rt::Path file = mWorld.folder() / rt::replaceAll(kind.substr(1), "*", text);
-        return std::filesystem::exists(file) || std::filesystem::exists(file.string() + ".svg"); // which it's made of
+        const std::string file = kind.substr(1) + text;
+        return mContent.hasAsset(file + ".svg") || (!text.ends_with(".svg") && mContent.hasAsset(file));
     }
 
-    const World& mWorld;
     const Content& mContent;
 };
 
@@ -218,7 +229,7 @@ void checkTexts(const Findings::Place& place, pugi::xml_node table)
 
 void checkNames(const World& world, const Content& content, Findings& findings)
 {
-    const NameCheck check(world, content);
+    const NameCheck check(content);
     for (const auto& [file, json] : content.allJson()) check.json(findings.in(file), file, json);
     for (const auto& [file, xml] : content.allXml()) check.xml(findings.in(file), xml->document_element());
     for (const std::string file : {"package/conf/conf.json", "characters/config.json"})

@@ -6,28 +6,14 @@ namespace {
 void checkLevels(const Content& content, Findings& findings)
 {
     const rt::Json& levels = content.json("userlevel.json")["levels"];
-    findings.in("userlevel.json").expect(levels.size() > 0, "there must be at least one level");
     double before = -1;
     for (std::size_t i = 0; i < levels.size(); ++i) {
         const rt::Json& level = levels.at(i);
         const auto place = findings.in("userlevel.json").at("level " + std::to_string(i + 1));
         const double start = level["XP"].asNumber(-1);
         place.expect(i == 0 ? start == 0 : start > before, "\"XP\" must be 0 for the first level and rise from there");
-        place.expect(level["maxEnergy"].asNumber() > 0, "\"maxEnergy\" must be above 0");
-        place.expect(level.has("rewards"), "no \"rewards\"");
-        content.checkRewards(place.at("rewards"), level["rewards"]);
         before = start;
     }
-}
-
-void checkStart(const Content& content, Findings& findings)
-{
-    for (const auto& [place, counts] : content.json("newPlayer.json").members())
-        for (const auto& [item, count] : counts.members()) {
-            const auto here = findings.in("newPlayer.json").at(place);
-            content.checkReward(here, item);
-            here.expect(count.asNumber() > 0, "the count of " + inQuotes(item) + " must be above 0");
-        }
 }
 
 void checkSkills(const Content& content, Findings& findings)
@@ -40,9 +26,7 @@ void checkSkills(const Content& content, Findings& findings)
     }
     for (const auto& [item, rule] : content.json("renewableItems.json")["renewable_items"].members()) {
         const auto place = findings.in("renewableItems.json").at(item);
-        content.checkItem(place, item);
         place.expect(skills.contains(item), "has no skill of its name to say how much of it one can have");
-        place.expect(rule["renewSeconds"].asNumber() > 0, "\"renewSeconds\" must be above 0");
     }
 }
 
@@ -59,13 +43,10 @@ void checkProducts(const Content& content, Findings& findings)
         for (const rt::Json& product : store["items"].items()) {
             const std::string& id = product["productId"].asText();
             const auto place = findings.in("hardCurrencyStore.json").at(store["storeId"].asText()).at(id);
-            place.expect(!id.empty() && products.insert(id).second, "\"productId\" is missing or there twice");
-            content.checkReward(place, product["rewardId"].asText());
+            place.expect(products.insert(id).second, "a second product of this name");
             for (const char* key : {"rewardCount", "payAmount"})
                 place.expect(id.ends_with("offerwall") || (!product[key].isNull() && product[key] != rt::Json(0)),
                              inQuotes(key) + " must be above 0");
-            const std::string picture = "Icons/HardCurrency/" + product["thumbnail"].asText();
-            place.expect(content.hasAsset(picture), "there is no picture assets/" + picture);
             if (refills) {
                 // One window shows this amount and charges the item's price.
                 const rt::Json& price = content.item(id)["price"].at(0);
@@ -86,7 +67,6 @@ void checkProducts(const Content& content, Findings& findings)
 void checkProgress(const Content& content, Findings& findings)
 {
     checkLevels(content, findings);
-    checkStart(content, findings);
     checkSkills(content, findings);
     checkProducts(content, findings);
 }

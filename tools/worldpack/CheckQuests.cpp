@@ -17,12 +17,6 @@ bool hasObject(pugi::xml_node room, const std::string& id)
     return !room.select_node(("interactiveObjects/object[@id='" + id + "']").c_str()).node().empty();
 }
 
-void checkRoomName(const Content& content, const Findings::Place& place, const std::string& name)
-{
-    place.expect(name.empty() || name == content::HOME || !content.room(name).empty(),
-                 "unknown room " + inQuotes(name));
-}
-
 void checkAttributes(const Findings::Place& place, pugi::xml_node condition, const content::ConditionKind& kind)
 {
     std::vector<std::string> known{"type", "hideObjectArrows"};
@@ -76,8 +70,6 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
         if (!item.empty()) content.checkItem(place, item);
     }
     checkPointing(place, type, roomName);
-    for (const pugi::xml_node state : condition.child("States").children("State"))
-        place.expect(!state.child("object").empty(), "has a <State> without an <object>");
     const std::string object = condition.attribute("objectId").value();
     const pugi::xml_node room = content.room(roomName);
     const pugi::xml_node thing =
@@ -95,15 +87,8 @@ void checkCondition(const Content& content, const Findings::Place& place, const 
 
 void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_node quest)
 {
-    for (const char* child : {"Title", "Goals", "Rewards"})
-        place.expect(!quest.child(child).empty(), std::string("no <") + child + ">");
-    for (const std::string& id : rt::split(quest.attribute("depends").value(), ";")) {
-        place.expect(id.empty() || content.quests().contains(id), "depends on the unknown quest " + inQuotes(id));
-    }
-    checkRoomName(content, place, quest.attribute("onCompleteGotoRoom").value());
     for (const pugi::xml_node goal : quest.child("Goals").children("Goal")) {
         const std::string room = goal.attribute("roomName").value();
-        checkRoomName(content, place, room);
         for (const pugi::xml_node condition : goal.children("Condition"))
             checkCondition(content, place, room, condition);
     }
@@ -113,12 +98,6 @@ void checkQuest(const Content& content, const Findings::Place& place, pugi::xml_
         place.expect(handedIn.insert(item).second, "takes " + inQuotes(item) +
                                                        " twice: each condition would be met by "
                                                        "the same ones");
-    }
-    for (const pugi::xml_node reward : quest.child("Rewards").children("Reward")) {
-        const std::string item = reward.attribute("item").value();
-        content.checkReward(place.at("Rewards"), item);
-        place.at("Rewards").expect(reward.attribute("count").as_int() > 0,
-                                   "the \"count\" of " + inQuotes(item) + " must be above 0");
     }
     for (const pugi::xpath_node found : quest.select_nodes("States/State")) {
         const std::string room = found.node().attribute("roomName").value();
@@ -154,23 +133,15 @@ void checkQuests(const Content& content, Findings& findings)
         place.expect(number > 0 && name.find_first_not_of("0123456789", number) == std::string::npos &&
                          numbers.insert(name.substr(number)).second,
                      "chapters are called \"Chapter_0\", \"Chapter_1\" and so on, each with a number of its own");
-        place.expect(chapter["quests"].size() > 0, "has no quests");
         for (const rt::Json& quest : chapter["quests"].items()) {
-            place.expect(content.quests().contains(quest.asText()), "unknown quest " + inQuotes(quest.asText()));
             isLastListed |= quest.asText() == lastQuest;
             const auto before = ancestors.find(quest.asText());
             place.expect(before == ancestors.end() || !before->second.contains(lastQuest),
                          inQuotes(quest.asText()) + " comes after the quest marked \"lastContentQuest\", " +
                              inQuotes(lastQuest) + ": the mark belongs to the story's last one");
         }
-        content.checkRewards(place.at("reward"), chapter["reward"]);
-        checkRoomName(content, place, chapter["gotoOnFinish"].asText());
     }
     findings.in("chapters.json").expect(isLastListed, "no chapter has the last quest, " + inQuotes(lastQuest));
-    for (const rt::Json& quest : content.json("rewardQuests.json")["quests"].items()) {
-        findings.in("rewardQuests.json")
-            .expect(content.quests().contains(quest.asText()), "unknown quest " + inQuotes(quest.asText()));
-    }
 }
 
 } // namespace worldpack

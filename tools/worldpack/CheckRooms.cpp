@@ -15,19 +15,6 @@ constexpr int PUBLIC_ROOM_TILES = 17; // on each side: as much as its picture sh
 constexpr const char* NEEDED_ROOMS[] = {content::FIRST_ROOM, content::SAFEHOUSE, content::COUTURE_ROOM,
                                         content::TUTORIAL_ROOM};
 
-// Each entry's "id" or "itemId" names an item, and the other attribute says how many.
-void checkItemList(const Content& content, const Findings::Place& place, pugi::xml_node list, const char* idAttribute,
-                   const char* countAttribute = "count")
-{
-    for (const pugi::xml_node entry : list.children()) {
-        const std::string id = entry.attribute(idAttribute).value();
-        content.checkItem(place.at(list.name()), id);
-        place.at(list.name())
-            .expect(*entry.attribute(countAttribute).value() != 0,
-                    inQuotes(id) + " has no " + inQuotes(countAttribute) + ", so it would be free");
-    }
-}
-
 // Characters and the places where things grow have no drawing of their own.
 void checkDrawing(const Content& content, const Findings::Place& place, pugi::xml_node object, const std::string& room)
 {
@@ -43,11 +30,9 @@ void checkDrawing(const Content& content, const Findings::Place& place, pugi::xm
 // How it is worked on, and what that takes and gives: also of what a quest changes about it.
 void checkWork(const Content& content, const Findings::Place& place, pugi::xml_node object)
 {
-    checkItemList(content, place, object.child("preconditions"), "itemId");
     const auto needed = object.child("preconditions").children();
     place.expect(static_cast<std::size_t>(std::distance(needed.begin(), needed.end())) <= MOST_INGREDIENTS,
                  "has more than " + std::to_string(MOST_INGREDIENTS) + " preconditions");
-    checkItemList(content, place, object.child("costs"), "id");
     // Who lacks anything else is told so by the window of the preconditions.
     for (const pugi::xml_node cost : object.child("costs").children())
         place.expect(cost.attribute("id").value() == std::string_view("energy"),
@@ -60,11 +45,6 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
     if (object.attribute("steps").as_int() > 0 || object.attribute("health"))
         for (const char* key : {"displayName", "activity"})
             place.expect(*object.attribute(key).value() != 0, "has steps, but no " + inQuotes(key));
-    for (const pugi::xml_node location : object.child("locations").children("location")) {
-        const std::string type = location.attribute("createType").value();
-        place.expect(content.depletables().contains(type),
-                     "nothing in rooms/depletables.xml is called " + inQuotes(type));
-    }
     if (std::string_view(object.attribute("type").value()) == "mining") {
         const std::string building = object.attribute("visualType").value();
         place.expect(content.isBuilding(building), "hides the unknown building " + inQuotes(building));
@@ -137,7 +117,6 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
     }
     for (const pugi::xml_node cell : room.child("expansionCosts").children("cell")) {
         check(cell.attribute("id").value());
-        checkItemList(content, place.at(cell.attribute("id").value()), cell, "itemId", "basePrice");
         priced.insert(cell.attribute("id").value());
     }
     for (int x = 0; (x + 1) * size <= room.attribute("width").as_int(); ++x)
@@ -149,16 +128,9 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
 
 void checkRoom(const Content& content, const Findings::Place& place, pugi::xml_node room)
 {
-    for (const char* key : {"width", "length"}) {
-        place.expect(room.attribute(key).as_int() > 0, std::string("\"") + key + "\" must be above 0");
-    }
-    place.expect(*room.attribute("displayName").value() != 0, "no \"displayName\"");
     const auto look = room.attribute("visualType");
     const std::string drawing = (*look.value() != 0 ? look : room.attribute("name")).value();
     place.expect(content.hasRoomDrawing(drawing), "there is no drawing rooms/" + drawing + ".svg");
-    const std::string quest = room.attribute("dependsQuest").value();
-    place.expect(quest.empty() || content.quests().contains(quest), "unknown quest " + inQuotes(quest));
-
     const std::set<std::string> objects = checkObjects(content, place, room);
     checkTiles(content, place, room);
     if (const auto awaited = room.attribute("validateItemsLoadedList")) {
@@ -198,12 +170,6 @@ void checkRooms(const Content& content, Findings& findings)
             const pugi::xml_node quest = found.node().select_node("ancestor::Quest").node();
             checkWork(content, findings.in(file).at(quest.attribute("id").value()), found.node());
         }
-    for (const auto& [file, key] :
-         {std::pair{"rooms/mapRooms.json", "MapRooms"}, {"rooms/roomsOrder.json", "RoomsOrder"}}) {
-        for (const rt::Json& name : content.json(file)[key].items()) {
-            findings.in(file).expect(names.contains(name.asText()), "unknown room " + inQuotes(name.asText()));
-        }
-    }
 }
 
 } // namespace worldpack

@@ -3,44 +3,21 @@
 
 #include "runtime/data/Text.h"
 
-#include <algorithm>
-
 namespace worldpack {
 namespace {
 
-constexpr const char* TRIGGERS[] = {"icon",           "energy",    "speedup",    "levelup",
-                                    "switchingvenue", "offerwall", "finishquest"};
-constexpr const char* NETWORKS[] = {"AdColony", "Kiip", "MediaBrix", "Mock", "SponsorPay", "TapJoy", "TrialPay"};
-constexpr const char* REWARDS[] = {"Item", "ItemClient", "Speedup", "SpeedupClient"};
-
-template <std::size_t Size>
-bool isOneOf(const char* const (&known)[Size], const std::string& name)
-{
-    return std::ranges::find(known, name) != std::end(known);
-}
-
-void checkCampaigns(const Content& content, Findings& findings, const rt::Json& list)
+void checkCampaigns(Findings& findings, const rt::Json& list)
 {
     std::set<std::string> names;
     for (const rt::Json& campaign : list.items()) {
         const std::string& name = campaign["name"].asText();
         const auto place = findings.in("incentivizedVideo.json").at(name);
-        place.expect(!name.empty() && names.insert(name).second, "\"name\" is missing or there twice");
-        for (const char* key : {"enable", "trigger", "conditions", "promotion", "reward"})
-            place.expect(campaign.has(key), std::string("no \"") + key + "\"");
-        const rt::Json& trigger = campaign["trigger"];
-        for (const rt::Json& one : trigger.isArray() ? trigger.items() : std::vector{trigger})
-            place.expect(isOneOf(TRIGGERS, one.asText()), "there is no occasion called " + inQuotes(one.asText()));
-        place.expect(isOneOf(NETWORKS, campaign["promotion"]["type"].asText()),
-                     "there is no network called " + inQuotes(campaign["promotion"]["type"].asText()));
+        place.expect(names.insert(name).second, "a second campaign of this name");
         place.expect(campaign["trigger"].asText() != "offerwall" || campaign.has("dayLimit"),
                      "an offer wall needs a \"dayLimit\": the next one follows when it is used up");
         const rt::Json& reward = campaign["reward"];
-        place.expect(isOneOf(REWARDS, reward["type"].asText()), "unknown reward " + inQuotes(reward["type"].asText()));
-        if (reward["type"].asText().starts_with("Item")) {
-            content.checkReward(place, reward["itemId"].asText());
-            place.expect(reward["amount"].asNumber() > 0, "\"amount\" must be above 0");
-        }
+        if (reward["type"].asText().starts_with("Item"))
+            place.expect(reward.has("itemId") && reward.has("amount"), "\"reward\" needs \"itemId\" and \"amount\"");
     }
 }
 
@@ -53,7 +30,6 @@ void checkNews(const Content& content, Findings& findings)
             place.expect(rt::upperCase(key).find("URL") == key.npos || page.asText().empty() ||
                              content.hasAsset(page.asText()),
                          "there is no page assets/" + page.asText());
-    if (news.has("rateboxRewardItemID")) content.checkReward(place, news["rateboxRewardItemID"].asText());
 }
 
 } // namespace
@@ -61,10 +37,8 @@ void checkNews(const Content& content, Findings& findings)
 void checkServices(const Content& content, Findings& findings)
 {
     for (const auto& [key, list] : content.json("incentivizedVideo.json").members())
-        if (key.starts_with("campaigns")) checkCampaigns(content, findings, list);
+        if (key.starts_with("campaigns")) checkCampaigns(findings, list);
     checkNews(content, findings);
-    for (const auto& [code, gifts] : content.json("brandBoostCodes.json").members())
-        content.checkRewards(findings.in("brandBoostCodes.json").at(code), gifts);
     for (const rt::Json& achievement : content.json("achievements.json").items()) {
         const std::string& id = achievement["id"].asText();
         findings.in("achievements.json")

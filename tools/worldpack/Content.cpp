@@ -86,33 +86,6 @@ void Content::checkItem(const Findings::Place& place, const std::string& id) con
     place.expect(!item(id).isNull(), "unknown item " + inQuotes(id));
 }
 
-void Content::refuseBuilding(const Findings::Place& place, const std::string& id) const
-{
-    place.expect(!isBuilding(id), inQuotes(id) + " is a building, which nobody could place: let a loot table yield it");
-}
-
-void Content::checkReward(const Findings::Place& place, const std::string& id) const
-{
-    checkItem(place, id);
-    refuseBuilding(place, id);
-}
-
-void Content::checkRewards(const Findings::Place& place, const rt::Json& list) const
-{
-    checkCounts(place, list);
-    for (const rt::Json& entry : list.items()) refuseBuilding(place, entry["itemId"].asText());
-}
-
-void Content::checkCounts(const Findings::Place& place, const rt::Json& list) const
-{
-    if (list.isNull() || !place.expect(list.isArray(), "expected a list of items with counts")) return;
-    for (const rt::Json& entry : list.items()) {
-        checkItem(place, entry["itemId"].asText());
-        place.expect(entry["count"].asNumber() > 0, "the count of " + inQuotes(entry["itemId"].asText()) + " is " +
-                                                        entry["count"].dump() + ", expected more than 0");
-    }
-}
-
 bool isForSale(const rt::Json& item)
 {
     const rt::Json& price = item["price"];

@@ -51,15 +51,8 @@ public:
     }
 
     void checkItem(const Findings::Place& place, const std::string& id) const;
-    // [{"itemId", "count"}]: known items and counts above 0.
-    void checkCounts(const Findings::Place& place, const rt::Json& list) const;
-    // Of what players get by its count: a building would never reach the storage that it is placed from.
-    void checkReward(const Findings::Place& place, const std::string& id) const;
-    void checkRewards(const Findings::Place& place, const rt::Json& list) const;
 
 private:
-    void refuseBuilding(const Findings::Place& place, const std::string& id) const;
-
     std::map<std::string, rt::Json> mJson;
     std::map<std::string, std::shared_ptr<pugi::xml_document>> mXml;
     std::set<std::string> mQuests;

@@ -12,11 +12,12 @@ namespace worldpack {
 //     enable?                      true or false
 //     when=onActive|onFinished     one of these words
 //     itemId@item                  what the world calls so: see ID_KINDS in CheckNames.cpp
-//     narrator@assets/Narrators/*.svg    such a file, by what stands for "*"
+//     narrator@Narrators/          a picture in this folder of assets/
 //     reward{}                     entries of its own
-//     devices[]  buildings@building[]    a list
+//     devices[]  buildings@building[]    a list (in XML with ";" between its entries)
 //     payAmount#~  showFPS?~       the game also takes "1.99", 1 for true, and a single one for a list
-//     gender=male|female!          needed: without it, or with an empty one, the game couldn't go on
+//     gender=male|female!          needed: the game can't do without it, nor with an empty text
+//     quests@quest[1+]             needed, with one entry at least
 //
 // "@item>0" is for all names that are items. The first one that fits counts.
 struct JsonEntry {
@@ -24,21 +25,22 @@ struct JsonEntry {
     std::string_view names;
 };
 struct XmlEntry {
-    std::string_view element, attributes; // "Quest/Goals!": each <Quest> needs one
+    std::string_view element;    // "Quest/Goals!": each <Quest> needs one
+    std::string_view attributes; // and "text", what stands in the element
 };
 
 inline constexpr std::string_view COUNT = "itemId@item! count>0! oldPrice+~";
 inline constexpr std::string_view REWARD = "itemId@reward! count>0!";
 inline constexpr std::string_view LOOK = "skinColor gender=male|female itemList[]";
-inline constexpr std::string_view WORN = "itemId itemType itemColor#~";
+inline constexpr std::string_view WORN = "itemId! itemType! itemColor#~";
 inline constexpr std::string_view ITEM =
-    "name type category categoryDisplayName description uses sources level# quest@quest price[] requirements[] "
+    "name! type category! categoryDisplayName description uses sources level# quest@quest price[] requirements[] "
     "attributes{} swf playerAnimationGroup@work playerAnimationSound@sound isInventoryItem? isItemSellable? "
     "isItemReturnable? isGiftable?~ showInInventory?~";
 inline constexpr std::string_view CAMPAIGN =
-    "name enable? appId secret priority# "
-    "trigger=icon|energy|speedup|levelup|switchingvenue|offerwall|finishquest[]~! conditions{} devices[] languages[] "
-    "dayLimit+ msgText promotion{} reward{} reportCurrencyName reportCurrencyValue+ stopBackgroundRender? timeout+ "
+    "name! enable?! appId secret priority# "
+    "trigger=icon|energy|speedup|levelup|switchingvenue|offerwall|finishquest[1+]~ conditions{}! devices[] languages[] "
+    "dayLimit+ msgText promotion{}! reward{}! reportCurrencyName reportCurrencyValue+ stopBackgroundRender? timeout+ "
     "maxNumRetries+";
 
 // A list's entries have the path of the list.
@@ -49,10 +51,10 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"Items/equipment.json", "items/*", "type=EQUIPMENT|SPECIAL consumable? reward[]"},
     {"Items/buildings.json", "items/*",
      "type=BUILDING|DECORATIONS|SPECIAL category=Crafting|Garden|Light|Music|Production|Resource|Wonders "
-     "visualType roomObjectSubType=Crafting|Music roomCaps+[] upgrades[] harvestEnergyCost+ miningIdWhenPlaced "
-     "miningOptions[]"},
+     "visualType! roomObjectSubType=Crafting|Music roomCaps+[] upgrades[1+] harvestEnergyCost+ miningIdWhenPlaced "
+     "miningOptions[] playerAnimationGroup@work!"},
     {"Items/clothes.json", "items/*",
-     "type=solanthe|DEFAULT category=HAIR|HEAD|PANTS|SHIRT vantrelType isMaleItem? highlighted?~ outfitItems[]"},
+     "type=solanthe|DEFAULT category=HAIR|HEAD|PANTS|SHIRT vantrelType! isMaleItem? highlighted?~ outfitItems[]"},
     {"Items/*", "items/*", ITEM},
     {"Items/*", "items/*/price", COUNT},
     {"Items/*", "items/*/requirements", COUNT},
@@ -60,11 +62,12 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"Items/equipment.json", "items/*/reward", REWARD},
     {"Items/buildings.json", "items/*/upgrades", COUNT},
     {"Items/buildings.json", "items/*/miningOptions",
-     "miningId title description image level# quest buildings[] miningTime{} income{} lootTable recipePrice[]"},
-    {"Items/buildings.json", "items/*/miningOptions/miningTime", "seconds+"},
+     "miningId! title! description image level# quest@quest buildings@building[] miningTime{}! income{} lootTable@loot "
+     "recipePrice[]"},
+    {"Items/buildings.json", "items/*/miningOptions/miningTime", "seconds>0!"},
     {"Items/buildings.json", "items/*/miningOptions/income", COUNT},
     {"Items/buildings.json", "items/*/miningOptions/recipePrice", COUNT},
-    {"Items/clothes.json", "items/*/outfitItems", "id vantType"},
+    {"Items/clothes.json", "items/*/outfitItems", "id! vantType!"},
     {"Items/itemsTiles.json", "", "*{}"},
     {"Items/itemsTiles.json", "*", "*+"},
     {"achievements.json", "", "id"},
@@ -72,7 +75,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"baseCharLook.json", "*", LOOK},
     {"baseCharLook.json", "*/itemList", WORN},
     {"npcs.json", "", "*{}"},
-    {"npcs.json", "*", "gender=male|female male{} female{}"},
+    {"npcs.json", "*", "gender=male|female! male{} female{}"},
     {"npcs.json", "*/*", LOOK},
     {"npcs.json", "*/*/itemList", WORN},
     {"npcStaticList.json", "", "mode *[]"}, // people, by their room
@@ -81,19 +84,21 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"chapters.json", "", "Chapters{}"},
     {"chapters.json", "Chapters", "*{}"},
     {"chapters.json", "Chapters/*",
-     "displayName description picture narrator narratorImage chapterIcon chapterItem chapterCompleteText quests[] "
-     "gotoOnFinish reward[]"},
+     "displayName! description! narrator narratorImage@Narrators/! picture@Icons/Chapters/! "
+     "chapterIcon@Icons/Chapters/! "
+     "chapterItem@Icons/Chapters/! chapterCompleteText! quests@quest[1+] gotoOnFinish@roomOrHome reward[]"},
     {"chapters.json", "Chapters/*/reward", REWARD},
     {"cleanCacheFiles.json", "", "*"},
-    {"codeLocations.json", "", "codeLocations[]!"},
-    {"endOfContent.json", "", "headTitle subTitle text narrator"},
-    {"entrySentence.json", "", "delay+ sentence[]"},
+    {"codeLocations.json", "", "codeLocations[1+]"},
+    {"endOfContent.json", "", "headTitle! subTitle text! narrator@Narrators/!"},
+    {"entrySentence.json", "", "delay>0 sentence[]"},
     // A platform may have links of its own: "googleAppPage".
     {"externalUrls.json", "", "*supportURL *MovieURL *AppPage *SongId *SongURL"},
-    {"hardCurrencyStore.json", "", "stores[]"},
-    {"hardCurrencyStore.json", "stores", "storeId displayName items[]"},
+    {"hardCurrencyStore.json", "", "stores[1+]"},
+    {"hardCurrencyStore.json", "stores", "storeId! displayName! items[1+]"},
     {"hardCurrencyStore.json", "stores/items",
-     "productId displayName thumbnail rewardId rewardCount+ payItemId payAmount+~ localCurrencyPayAmount+~"},
+     "productId! displayName! thumbnail@Icons/HardCurrency/! rewardId@reward! rewardCount+! payItemId! "
+     "payAmount+~! localCurrencyPayAmount+~"},
     // A device may have settings and campaigns of its own: "campaigns_google".
     {"incentivizedVideo.json", "", "settings{} campaigns[] settings_*{} campaigns_*[]"},
     {"incentivizedVideo.json", "settings*",
@@ -101,9 +106,10 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"incentivizedVideo.json", "campaigns*", CAMPAIGN},
     {"incentivizedVideo.json", "campaigns*/conditions", "minLevel# userPaying? devices[]"},
     {"incentivizedVideo.json", "campaigns*/promotion",
-     "type appId secret username zone adTargetZone property baseUrl momentId refreshAdsCachingSeconds+ "
-     "generalRefreshSeconds+"},
-    {"incentivizedVideo.json", "campaigns*/reward", "type itemId amount+"},
+     "type=AdColony|Kiip|MediaBrix|Mock|SponsorPay|TapJoy|TrialPay! appId secret username zone adTargetZone property "
+     "baseUrl momentId refreshAdsCachingSeconds+ generalRefreshSeconds+"},
+    {"incentivizedVideo.json", "campaigns*/reward",
+     "type=Item|ItemClient|Speedup|SpeedupClient! itemId@reward amount>0"},
     {"localNotifications.json", "",
      "enableEnergy? energyAlert energyMessage energyTitle comeBackNotificationDays# comeBackAlert comeBackMessage "
      "comeBackTitle"},
@@ -116,17 +122,17 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"news.json", "",
      "showNewsScreen? showNewsScreenOnIpod4? urlIsRelativeToCDNLocation? defaultNewsURL* promoNewsURL* cvnURL* "
      "rateboxEnabled? rateboxUrl* rateboxMinDays+ rateboxMinSessions+ rateboxDaysUntilReAsk+ "
-     "rateboxAskIfRatedBefore rateboxRewardItemID rateboxRewardCount+"},
+     "rateboxAskIfRatedBefore rateboxRewardItemID@reward rateboxRewardCount+"},
     {"renewableItems.json", "", "renewable_items{}"},
     {"renewableItems.json", "renewable_items", "energy{}! @item{}"},
-    {"renewableItems.json", "renewable_items/*", "renewSeconds>0! countPerRenew+"},
-    {"rewardQuests.json", "", "quests[]"},
-    {"rooms/mapRooms.json", "", "MapRooms[]"},
-    {"rooms/roomsOrder.json", "", "RoomsOrder[]"},
-    {"userSkills.json", "", "skills[]"},
-    {"userSkills.json", "skills", "skillId name desc cost+ gains+ startValue+"},
-    {"userlevel.json", "", "levels[]"},
-    {"userlevel.json", "levels", "XP+ maxEnergy+ rewards[] narrator description"},
+    {"renewableItems.json", "renewable_items/*", "renewSeconds>0! countPerRenew+!"},
+    {"rewardQuests.json", "", "quests@quest[]"},
+    {"rooms/mapRooms.json", "", "MapRooms@room[1+]"},
+    {"rooms/roomsOrder.json", "", "RoomsOrder@room[]"},
+    {"userSkills.json", "", "skills[1+]"},
+    {"userSkills.json", "skills", "skillId! name desc cost>0! gains>0! startValue>0!"},
+    {"userlevel.json", "", "levels[1+]"},
+    {"userlevel.json", "levels", "XP+! maxEnergy>0! rewards[] narrator@Narrators/! description!"},
     {"userlevel.json", "levels/rewards", REWARD},
     {"EnableFeatures/*", "",
      "multipassCharacter_NeededForOutline?~ outlineShader?~ outlineAlphaLow#~ outlineAlphaHigh#~ "
@@ -138,22 +144,22 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
      "storeCredentialsOnSecondaryStorage?~ tryToLoginFromSecondaryStorage?~ "
      "regsiterIfFailToLoginFromSecondaryStorage?~ registerOnFail?~ ReportAchivmentsOnSignIn?~"},
     {"package/conf/conf.json", "",
-     "version platform language currencySymbol appId fbAppId assetsLocation configurationLocation vantCdnLocation "
+     "version platform language currencySymbol appId fbAppId assetsLocation! configurationLocation! vantCdnLocation "
      "facebookAppLocation reportURL analyticsLocation analyticsDebugLocation metricsCodeLocation defaultRequestMethod "
      "timeout+~ cachedDisabled?~ localZipFilesFeatureOn?~ useLocal?~ useLocalSharedFiles?~ useIOSUniqueLogin?~ "
      "enableRoomDownloader?~ errorReportLimit#~ throwExceptionOnError?~ throwExceptionOnWarning?~ "
      "throwExceptionOnNotice?~ isDebug?~ isQA?~ showDebugTiles?~ showFPS?~ remoteConsole?~ speedUpFactor#~ "
      "alwaysShowAll?~ googleAchievements{} googleAchievementsDE{}"},
     {"package/conf/conf.json", "googleAchievements*", "*"},
-    {"characters/config.json", "", "Settings{} Items{} MirrorAnimations{} itemsData{} Debug{}"},
-    {"characters/config.json", "Settings", "CharacterTypes[] DefaultItems{} CharOffset{}"},
+    {"characters/config.json", "", "Settings{}! Items{}! MirrorAnimations{} itemsData{} Debug{}"},
+    {"characters/config.json", "Settings", "CharacterTypes[1+] DefaultItems{}! CharOffset{}"},
     {"characters/config.json", "Settings/CharOffset", "*#"},
     {"characters/config.json", "Settings/DefaultItems", "*[]"},
-    {"characters/config.json", "Settings/DefaultItems/*", "type value"},
+    {"characters/config.json", "Settings/DefaultItems/*", "type! value!"},
     {"characters/config.json", "Items", "*{}"},
     {"characters/config.json", "Items/*", "xmlOverride *{}"},
-    {"characters/config.json", "Items/*/*", "meshType=bitmapMesh|skinnedMesh SupportedCompositeItems[]"},
-    {"characters/config.json", "Items/*/*/SupportedCompositeItems", "ItemType ReplaceMainMeshIfCompositeIsUsed?"},
+    {"characters/config.json", "Items/*/*", "meshType=bitmapMesh|skinnedMesh! SupportedCompositeItems[]!"},
+    {"characters/config.json", "Items/*/*/SupportedCompositeItems", "ItemType! ReplaceMainMeshIfCompositeIsUsed?"},
     {"characters/config.json", "MirrorAnimations", "*"},
     {"characters/config.json", "itemsData", "*{}"},
     {"characters/config.json", "itemsData/*", "groups[]"},
@@ -169,68 +175,69 @@ inline constexpr std::string_view OBJECT =
     "scale+ visualStatePercentage# memberRole teamLeaderRole";
 inline constexpr std::string_view NEEDED_OF_OBJECT = "id! visualType! dir=n|e|s|w!";
 inline constexpr std::string_view SCRIPT_STEP =
-    "c target who where what name type value params animation time+ repeat# loop visible=true|false "
+    "c! target who where what name type value params animation time+ repeat# loop visible=true|false "
     "autoPlay=true|false clearable=true|false moveStyle=WALK|RUN frameLabel eventName itemId itemType roomName "
     "worldXPos# worldYPos# offsetX# offsetY#";
 
 // Each element behind its parent.
 inline constexpr XmlEntry XML_ENTRIES[] = {
     {"/Quests", ""},
-    {"Quests/Quest",
-     "id questIcon secondaryIcon narrator depends minLevel# isLocked# onCompleteGotoRoom lastContentQuest=true|false"},
+    {"Quests/Quest", "id! questIcon! secondaryIcon narrator@Narrators/! depends@quest[] minLevel# "
+                     "isLocked# onCompleteGotoRoom@roomOrHome lastContentQuest=true|false"},
     {"/DailyQuests", ""},
     {"DailyQuests/Tier", "depends"},
-    {"Tier/Quest", "id questIcon secondaryIcon narrator minLevel# isLocked# onCompleteGotoRoom"},
-    {"Quest/Title!", ""},
-    {"Quest/Summary", ""},
-    {"Quest/Hint", ""},
-    {"Quest/CompleteText", ""},
+    {"Tier/Quest",
+     "id! questIcon! secondaryIcon narrator@Narrators/! minLevel# isLocked# onCompleteGotoRoom@roomOrHome"},
+    {"Quest/Title!", "text!"},
+    {"Quest/Summary", "text"},
+    {"Quest/Hint", "text"},
+    {"Quest/CompleteText", "text"},
     {"Quest/Goals!", ""},
-    {"Goals/Goal!", "roomName goalIcon hideGoThere=true|false"},
-    {"Goal/Description", ""},
+    {"Goals/Goal!", "roomName@roomOrHome goalIcon! hideGoThere=true|false"},
+    {"Goal/Description!", "text!"},
     // Which of them there may be depends on its type.
-    {"Goal/Condition", "count+ itemCount+ fightsCount+ removeItem=true|false hideObjectArrows=true|false "
-                       "isArrowVisible=true|false *"},
-    {"Condition/DialogBox", "step+ narrator buttonText"},
+    {"Goal/Condition!", "type! count+ itemCount+ fightsCount+ removeItem=true|false hideObjectArrows=true|false "
+                        "isArrowVisible=true|false *"},
+    {"Condition/DialogBox", "step>0! narrator@Narrators/! buttonText! text!"},
     {"Condition/States", ""},
     {"Quest/States", ""},
-    {"States/State", "when=onActive|onFinished roomName objectId"},
+    {"States/State", "when=onActive|onFinished! roomName@room objectId"},
     {"State/object!", OBJECT},
     {"Quest/Rewards!", ""},
-    {"Rewards/Reward", "item count+ isCampaignReward=true|false"},
-    {"Quest/Community", "neededByAll+ prizeName prizeImage rewardIcon tokenIcon"},
+    {"Rewards/Reward", "item@reward! count>0! isCampaignReward=true|false"},
+    {"Quest/Community", "neededByAll+ prizeName! prizeImage@Prize/ rewardIcon@item tokenIcon@item"},
     {"object/preconditions", ""},
-    {"preconditions/condition", "itemId count+ removePreconditionItems=0|1"},
+    {"preconditions/condition", "itemId@item! count+! removePreconditionItems=0|1"},
     {"object/costs", ""},
-    {"costs/item", "id count+"},
+    {"costs/item", "id@item! count+!"},
     {"/Rooms", ""},
     {"Rooms/room",
-     "name type=arena|boss displayName displayLocation description visualType dependsQuest minLevel# width+ length+ "
-     "pixelWidth+ pixelHeight+ startPosX+ startPosY+ resetTime+ validateItemsLoadedList cellSize+ openCells"},
+     "name! type=arena|boss displayName! displayLocation description visualType dependsQuest@quest minLevel# width>0! "
+     "length>0! pixelWidth+ pixelHeight+ startPosX+ startPosY+ resetTime+ validateItemsLoadedList cellSize+ openCells"},
     {"room/interactiveObjects", ""},
     {"interactiveObjects/object", NEEDED_OF_OBJECT},
     {"interactiveObjects/object", OBJECT},
     {"object/locations", ""},
-    {"locations/location", "x# y# createType"},
+    {"locations/location", "x# y# createType@growing!"},
     {"room/expansionCosts", ""},
-    {"expansionCosts/cell", "id"},
-    {"cell/cost", "itemId basePrice+ costFactor+"},
+    {"expansionCosts/cell", "id!"},
+    {"cell/cost", "itemId@item! basePrice+! costFactor+"},
     {"/Depletables", ""},
     {"Depletables/object", NEEDED_OF_OBJECT},
     {"Depletables/object", OBJECT},
     {"/LootTables", ""},
-    {"LootTables/LootTable", "id"},
-    {"LootTable/loot", "items itemChance+ lootChance+ onlyOnLast=0|1 count+"},
+    {"LootTables/LootTable", "id!"},
+    {"LootTable/loot", "items@item! itemChance>0! lootChance>0! onlyOnLast=0|1 count+"},
     {"/Scripts", ""},
-    {"Scripts/Script", "id"},
+    {"Scripts/Script", "id!"},
     {"Script/a", SCRIPT_STEP},
     {"Script/wait", SCRIPT_STEP},
-    {"a/clip", "type"},
+    {"a/clip", "type!"},
     {"a/object", "type alwaysVisible=0|1 steps+"},
-    {"wait/loot", "itemType"},
+    {"wait/loot", "itemType@item!"},
     {"/root", ""},
     {"root/strings", ""},
-    {"strings/string", "key args"},
+    {"strings/string", "key! args text"},
 };
 
 } // namespace worldpack
