@@ -74,8 +74,12 @@ void nothingToDo(Call& call);
 
 constexpr double DAY_MS = 24 * 3600e3;
 
+// A room without gloom is one cell, which is open.
+constexpr const char* WHOLE_ROOM = "";
 std::vector<std::string> openCells(const Player& owner, const Room& room);
 std::string cellOf(const Room& room, const FoundBuilding& found); // that it waits under
+// What waited there belongs to the player now. Gives the ids of the buildings.
+std::vector<std::string> uncover(Player& player, const Room& room, const std::string& cell);
 
 // The game registers a device under the name "UUID", and the server chooses the account's.
 bool isDevice(const std::string& name);

@@ -25,8 +25,9 @@ std::optional<std::int64_t> possession(const Call& call, const Quest::Condition&
     if (condition.type == "FinishBuilding") return countBuildings(1);
     if (condition.type != "ExploreArea") return {};
     const Room* home = call.world.room(content::SAFEHOUSE);
-    const std::vector<std::string> cells = home ? openCells(player, *home) : std::vector<std::string>();
-    return cells.size() >= content::CELLS_THAT_MEET_ANY_GOAL ||
+    if (!home) return 0;
+    const std::vector<std::string> cells = openCells(player, *home);
+    return home->cellSize == 0 || cells.size() >= content::CELLS_THAT_MEET_ANY_GOAL ||
            std::ranges::find(cells, condition.about) != cells.end();
 }
 

@@ -19,10 +19,11 @@ void Player::add(const ItemCount& added)
     items[added.itemId] = std::min(sum, most);
 }
 
-bool Player::isFull(const std::string& itemId) const
+std::int64_t Player::canTake(const std::string& itemId) const
 {
     const auto skill = skills.find(itemId);
-    return skill != skills.end() && count(itemId) >= skill->second;
+    const std::int64_t most = skill == skills.end() ? HIGHEST_COUNT : skill->second;
+    return std::max<std::int64_t>(0, most - count(itemId));
 }
 
 bool Player::canPay(const Price& price) const

@@ -118,8 +118,9 @@ struct Player {
     bool wasPaidTutorialTrap = false;
 
     std::int64_t count(const std::string& itemId) const;
-    void add(const ItemCount& items); // as far as its skill allows
-    bool isFull(const std::string& itemId) const;
+    void add(const ItemCount& items);                      // as far as its skill allows
+    std::int64_t canTake(const std::string& itemId) const; // until that
+    bool isFull(const std::string& itemId) const { return canTake(itemId) == 0; }
     bool canPay(const Price& price) const;
     bool pay(const Price& price); // all or nothing
 

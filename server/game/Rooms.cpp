@@ -122,18 +122,30 @@ bool wasOrdered(const Call& call, const Room& room, const RoomState& state, cons
 
 std::vector<std::string> openCells(const Player& owner, const Room& room)
 {
-    std::vector<std::string> cells;
-    if (room.cellSize == 0) return cells;
-    for (const std::string& cell : room.openCells)
-        if (!cell.empty()) cells.push_back(cell);
+    if (room.cellSize == 0) return {WHOLE_ROOM};
+    std::vector<std::string> cells = room.openCells;
     if (const auto state = owner.rooms.find(room.name); state != owner.rooms.end())
         cells.insert(cells.end(), state->second.openCells.begin(), state->second.openCells.end());
+    std::erase(cells, WHOLE_ROOM); // it may have had no gloom once
     return cells;
 }
 
 std::string cellOf(const Room& room, const FoundBuilding& found)
 {
+    if (room.cellSize == 0) return WHOLE_ROOM;
     return std::to_string(found.x / room.cellSize) + "x" + std::to_string(found.y / room.cellSize);
+}
+
+std::vector<std::string> uncover(Player& player, const Room& room, const std::string& cell)
+{
+    player.rooms[room.name].openCells.push_back(cell);
+    std::vector<std::string> news;
+    for (const FoundBuilding& found : room.foundBuildings) {
+        if (cellOf(room, found) != cell) continue;
+        const std::string place = std::to_string(found.x) + ":" + std::to_string(found.y) + ":" + found.facing;
+        if (player.buildings.try_emplace(found.id, Building{found.itemId, place}).second) news.push_back(found.id);
+    }
+    return news;
 }
 
 bool isUnlocked(const Call& call, const std::string& room)
@@ -235,7 +247,7 @@ void commands::setDepletablesCreationData(Call& call)
 void commands::uncoverCell(Call& call)
 {
     const Room& room = namedRoom(call);
-    RoomState& state = call.player.rooms[room.name];
+    const RoomState& state = call.player.rooms[room.name];
     const std::string id = call.text("gloomCellId");
     const std::vector<std::string> open = openCells(call.player, room);
     const auto isOpen = [&](int column, int row) {
@@ -256,15 +268,8 @@ void commands::uncoverCell(Call& call)
         }
     if (!exists || isOpen(column, row) || !hasOpenNeighbour) return call.tell(price);
     if (!call.pay(price)) return;
-    state.openCells.push_back(id);
     call.did("ExploreArea", id);
-    std::vector<std::string> news;
-    for (const FoundBuilding& found : room.foundBuildings) {
-        if (cellOf(room, found) != id) continue;
-        const std::string place = std::to_string(found.x) + ":" + std::to_string(found.y) + ":" + found.facing;
-        if (call.player.buildings.try_emplace(found.id, Building{found.itemId, place}).second) news.push_back(found.id);
-    }
-    tellBuildings(call, news);
+    tellBuildings(call, uncover(call.player, room, id));
 }
 
 } // namespace server

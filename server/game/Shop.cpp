@@ -82,22 +82,19 @@ void commands::buyItem(Call& call)
 {
     const Item* item = call.world.item(call.text("itemId"));
     const long count = call.number("count");
-    if (!item || !item->isInventoryItem || !item->canBeBought() || !isOffered(call, *item) || count < 1 ||
-        count > MOST_AT_ONCE) {
-        if (item) call.tell(item->price), call.tell(item->id);
-        return;
-    }
+    if (!item || item->kind == Item::Kind::building) return; // these are paid when they are put up
     const bool isRefill = item->id == "energyFull" || item->id == "energyHalf";
-    if (isRefill && call.player.isFull("energy")) {
-        call.tell(item->price);
-        return call.tell("energy");
+    const std::string bought = isRefill ? "energy" : item->id;
+    const bool isSold = item->canBeBought() && isOffered(call, *item) && count >= 1 && count <= MOST_AT_ONCE &&
+                        call.player.canTake(bought) >= (isRefill ? 1 : count);
+    if (!isSold || !call.pay(costOf(call, *item, count))) {
+        call.tell(costOf(call, *item, 1));
+        call.tell(bought);
+    } else if (isRefill) {
+        refill(call.player, bought, item->id == "energyFull" ? 100 : 50);
+    } else {
+        call.player.add({bought, count});
     }
-    if (!call.pay(costOf(call, *item, count)))
-        call.tell(isRefill ? "energy" : item->id);
-    else if (isRefill)
-        refill(call.player, "energy", item->id == "energyFull" ? 100 : 50);
-    else
-        call.player.add({item->id, count});
 }
 
 void commands::useConsumable(Call& call)

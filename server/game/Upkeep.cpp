@@ -77,17 +77,22 @@ bool hasBuilding(const Player& player, const std::string& type, int fromLevel)
     });
 }
 
+// Where there is no fog, nobody clears it to find what is there.
+void showWhatNothingHides(Player& player, const Room& home)
+{
+    if (home.cellSize == 0 && std::ranges::count(player.rooms[home.name].openCells, WHOLE_ROOM) == 0)
+        uncover(player, home, WHOLE_ROOM);
+}
+
 // What was found under the fog and can't be sold is there for good, under the name that it has in the world now.
 // Whoever sold it when that was possible finds it in his storage.
-void keepWhatBelongsToTheHouse(Call& call)
+void keepWhatBelongsToTheHouse(Call& call, const Room& home)
 {
-    const Room* home = call.world.room(content::SAFEHOUSE);
-    if (!home) return;
     auto& buildings = call.player.buildings;
-    const std::vector<std::string> open = openCells(call.player, *home);
-    for (const FoundBuilding& found : home->foundBuildings) {
+    const std::vector<std::string> open = openCells(call.player, home);
+    for (const FoundBuilding& found : home.foundBuildings) {
         const Item* item = call.world.item(found.itemId);
-        const bool isFound = std::ranges::find(open, cellOf(*home, found)) != open.end();
+        const bool isFound = std::ranges::find(open, cellOf(home, found)) != open.end();
         if (!item || item->isReturnable || !isFound) continue;
         if (const auto known = buildings.find(found.id); known != buildings.end())
             known->second.type = found.itemId;
@@ -120,7 +125,10 @@ std::string presentName(std::string clothing)
 void bringUpToDate(Call& call)
 {
     renewHats(call);
-    keepWhatBelongsToTheHouse(call);
+    if (const Room* home = call.world.room(content::SAFEHOUSE)) {
+        showWhatNothingHides(call.player, *home);
+        keepWhatBelongsToTheHouse(call, *home);
+    }
     forgetWhatOthersHaveMet(call);
 }
 

@@ -59,7 +59,6 @@ Item readItem(const std::string& id, const Json& json, Item::Kind kind)
     Item item;
     item.id = id;
     item.kind = kind;
-    item.isInventoryItem = kind != Item::Kind::building || json["isInventoryItem"].asBool();
     item.isSellable = json["isItemSellable"].asBool(true);
     item.isReturnable = json["isItemReturnable"].asBool(true);
     item.isConsumable = json["consumable"].asBool();

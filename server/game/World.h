@@ -27,7 +27,6 @@ struct Production {
 struct Item {
     std::string id;
     enum class Kind { equipment, building, clothing } kind = Kind::equipment;
-    bool isInventoryItem = false;
     bool isSellable = true;
     bool isReturnable = true;
     bool isConsumable = false;

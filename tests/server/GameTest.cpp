@@ -441,14 +441,25 @@ TEST_F(GameTest, WhatTheWorldNoLongerKnowsBlocksNothing)
     EXPECT_EQ(bakery["depletableCreateOrder"]["data"]["orders"]["meadow"].asNumber(), 2);
 }
 
-TEST_F(GameTest, FullEnergyIsNotSold)
+TEST_F(GameTest, WhatThereIsNoRoomForIsNotSold)
 {
-    ask("buyItem.php?action=buyItem&itemId=energyHalf&count=1");
+    const auto buy = [this](const std::string& item, int number) {
+        ask("buyItem.php?action=buyItem&itemId=" + item + "&count=" + std::to_string(number));
+    };
+    buy("energyHalf", 1);
     EXPECT_EQ(count("hardCurrency"), 10);
     interact("tree");
-    ask("buyItem.php?action=buyItem&itemId=energyHalf&count=1");
+    buy("energyHalf", 1);
     EXPECT_EQ(count("hardCurrency"), 3);
     EXPECT_EQ(count("energy"), 20);
+
+    game->changePlayer(name, [](Player& player) { player.skills["axe"] = 2; });
+    buy("axe", 3);
+    EXPECT_EQ(count("currency"), 500);
+    buy("axe", 2);
+    EXPECT_EQ(count("axe"), 2);
+    buy("mill", 1); // paid when it is put up
+    EXPECT_EQ(count("currency"), 420);
 }
 
 TEST_F(GameTest, ShortSessionsLoseNoEnergy)
@@ -581,6 +592,22 @@ TEST_F(GameTest, CellsCostMoreWithEachVisitAndMayHideABuilding)
     uncover("2x0"); // 100 + half
     EXPECT_EQ(count("currency"), 250);
     EXPECT_EQ(room("Vesk_Bakery")["roomOpenCells"]["data"].asText(), "");
+}
+
+TEST_F(GameTest, WithoutGloomTheHouseHidesNothing)
+{
+    World::Files files = smallWorld();
+    std::string& rooms = files["rooms/rooms.xml"];
+    rooms.replace(rooms.find("cellSize=\"6\""), 12, "cellSize=\"0\"");
+    game.reset();
+    game = std::make_unique<Game>(folder, World(files), 1, [this] { return now; });
+    login();
+    const Json buildings = room("Private")["private"]["data"];
+    ASSERT_EQ(buildings.size(), 2u);
+    EXPECT_EQ(buildings.at(0)["visualExtraData"].asText(), "8:2:e");
+    building("moveToStorage", "old_mill"), building("sell", "old_mill");
+    login();
+    EXPECT_EQ(room("Private")["private"]["data"].size(), 1u); // found only once
 }
 
 TEST_F(GameTest, WhatBelongsToTheHouseComesBackToWhoeverSoldIt)

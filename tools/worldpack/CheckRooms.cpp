@@ -57,7 +57,7 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
 // Each tile belongs to one thing at most. Things without a size in the catalogue cover one.
 void checkTiles(const Content& content, const Findings::Place& place, pugi::xml_node room)
 {
-    const bool isPublic = !room.attribute("cellSize");
+    const bool isPublic = room.attribute("name").value() != std::string_view(content::SAFEHOUSE);
     const int width = isPublic ? PUBLIC_ROOM_TILES : room.attribute("width").as_int();
     const int length = isPublic ? PUBLIC_ROOM_TILES : room.attribute("length").as_int();
     const int startX = room.attribute("startPosX").as_int(-1), startY = room.attribute("startPosY").as_int(-1);

@@ -105,8 +105,9 @@ bool Reach::canProduce(const std::string& building, const rt::Json& option) cons
 // Every cell can be come by from its neighbours, in time.
 bool Reach::canUncover(const std::string& cell) const
 {
-    const pugi::xml_node price =
-        mContent.room(content::SAFEHOUSE).child("expansionCosts").find_child_by_attribute("cell", "id", cell.c_str());
+    const pugi::xml_node home = mContent.room(content::SAFEHOUSE);
+    const pugi::xml_node price = home.child("expansionCosts").find_child_by_attribute("cell", "id", cell.c_str());
+    if (home.attribute("cellSize").as_int() == 0) return true; // there is no fog
     return price && std::ranges::all_of(price.children("cost"),
                                         [&](pugi::xml_node cost) { return has(cost.attribute("itemId").value()); });
 }

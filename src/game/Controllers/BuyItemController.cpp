@@ -41,6 +41,8 @@ bool BuyItemController::itemBuyRequest(const std::vector<ItemCount>& neededItems
 bool BuyItemController::itemBuyRequest(const ItemData& item, int count)
 {
     if (!item.isItemSellable() && !item.price().contains(SpecialItemsTypes::HARD_CURRENCY)) return true;
+    if (refuseIfFull(SpecialItemsTypes::isRefill(item.itemId()) ? SpecialItemsTypes::ENERGY : item.itemId(), count))
+        return false;
     for (const ItemCount& cost : StoreManager::costOf(item, count)) {
         if (QWBackend::inventory()->getItemCount(cost.itemId()) >= cost.itemCount()) continue;
         if (SpecialItemsTypes::isSpecialItem(cost.itemId())) {
@@ -54,9 +56,10 @@ bool BuyItemController::itemBuyRequest(const ItemData& item, int count)
     return true;
 }
 
-bool BuyItemController::refuseIfFull(const std::string& itemId)
+bool BuyItemController::refuseIfFull(const std::string& itemId, double count)
 {
-    if (QWBackend::inventory()->canTake(itemId) > 0) return false;
+    if (QWBackend::inventory()->canTake(itemId) >= (SpecialItemsTypes::isRenewableItem(itemId) ? 1 : count))
+        return false;
     const ItemData* item = QWBackend::items()->getItemById(itemId);
     refuse(StringsTranslator::getString(StringTable::RENEWABLE_ITEM_IS_FULL,
                                         {{"ITEM", item ? item->displayName() : itemId}}));

@@ -16,8 +16,8 @@ public:
     // One after the other. False at the first that he can't pay; those before it are bought.
     bool itemBuyRequest(const std::vector<ItemCount>& neededItems);
     bool itemBuyRequest(const ItemData& item, int count);
-    // True, and a word about it, when the player has all that he can have of a thing.
-    static bool refuseIfFull(const std::string& itemId);
+    // True, and a word about it, when the player can't have so many more of a thing. Refills may run over.
+    static bool refuseIfFull(const std::string& itemId, double count = 1);
     // Offers to get more of a currency.
     void NotEnoughResourceBuy(const std::string& currency);
 

@@ -20,7 +20,7 @@ public:
     static constexpr const char* CHARM_CURRENCY = "charm_currency";
     static constexpr const char* LOTTERY_TICKETS = "lottery_tickets";
     static constexpr const char* BOUGHT_CONTACT = "@neighbour";
-    static constexpr const char* ENERGY_FULL = "energyFull"; // refills
+    static constexpr const char* ENERGY_FULL = "energyFull";
     static constexpr const char* ENERGY_HALF = "energyHalf";
     static constexpr const char* MAFIA = "mafia";
 
@@ -30,6 +30,7 @@ public:
                id == XP || id == SKILL_POINT;
     }
     static constexpr bool isRenewableItem(std::string_view id) { return id == ENERGY || id == STAMINA; }
+    static constexpr bool isRefill(std::string_view id) { return id == ENERGY_FULL || id == ENERGY_HALF; } // of energy
 };
 
 } // namespace game

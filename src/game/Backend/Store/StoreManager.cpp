@@ -63,8 +63,8 @@ void StoreManager::requestBuyItem(const std::string& itemId, double bought)
 
 void StoreManager::grant(const std::string& itemId, int count)
 {
+    if (!SpecialItemsTypes::isRefill(itemId)) return Core::inventory()->addToItemCount(itemId, count);
     const bool isFull = itemId == SpecialItemsTypes::ENERGY_FULL;
-    if (!isFull && itemId != SpecialItemsTypes::ENERGY_HALF) return Core::inventory()->addToItemCount(itemId, count);
     const int most = Core::userSkills()->getSkillDataObject(SpecialItemsTypes::ENERGY)->skillValue();
     const int energy = static_cast<int>(Core::inventory()->getItemCount(SpecialItemsTypes::ENERGY));
     Core::inventory()->setItemCount(SpecialItemsTypes::ENERGY, std::min(most, energy + (isFull ? most : most / 2)));

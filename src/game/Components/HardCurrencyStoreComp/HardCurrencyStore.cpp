@@ -26,7 +26,7 @@ void HardCurrencyStore::onRequest(HardCurrencyStoreEvent& event)
 
 void HardCurrencyStore::onBuyStoreItem(const IHardCurrencyStoreItemData& line)
 {
-    if (BuyItemController::refuseIfFull(line.rewardId())) return;
+    if (BuyItemController::refuseIfFull(line.rewardId(), line.rewardCount())) return;
     GlobalEvents::dispatchEvent(PurchaseRequestEvent(line.storeItemId()));
 }
 

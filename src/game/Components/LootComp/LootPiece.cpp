@@ -3,18 +3,30 @@
 #include "game/Application/Symbols/Symbols.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Items/Data/ItemData.h"
+#include "game/Components/IconLoaderComp/IconData.h"
 #include "game/Renderer/HWToolTip.h"
 #include "game/utils/Download/DownloadManager.h"
 #include "game/utils/GlobalEvents.h"
-#include "game/utils/URLTranslator.h"
 #include "runtime/display/Bitmap.h"
+
+#include <algorithm>
 
 namespace game {
 namespace {
 
 constexpr double PICTURE_GROWTH = 0.35;
+constexpr double THUMBNAIL_SIZE = 75; // of buildings and clothes
 constexpr double TOUCH_AREA_SCALE = 1.3;
 constexpr rt::Point COPY_MARGIN{20, 10}; // for what is drawn left of and above the clip's bounds
+
+// Thumbnails come in several sizes, and have their origin in the corner.
+void centre(rt::DisplayObject& thumbnail)
+{
+    if (auto* bitmap = dynamic_cast<rt::Bitmap*>(&thumbnail)) bitmap->smoothing = true;
+    const double longer = std::max(thumbnail.width(), thumbnail.height());
+    thumbnail.setScale(THUMBNAIL_SIZE * ConfigurationManager::deviceScaleFactor() / std::max(1.0, longer));
+    thumbnail.setPosition(-thumbnail.width() / 2, -thumbnail.height() / 2);
+}
 
 } // namespace
 
@@ -47,11 +59,15 @@ void LootPiece::showSpecialItem()
 void LootPiece::loadPicture(const ItemData& item)
 {
     picture()->removeChildren();
+    const IconData icon(&item);
     DownloadManager::instance()->loadCdnFile(
-        URLTranslator::getItemURL(item.category(), item.swfName()), this, [this](const Content& content) {
+        icon.path, this, [this, isThumbnail = icon.centred](const Content& content) {
             const auto image = content.display();
             if (!image) return;
-            image->setScale((image->scaleX() + PICTURE_GROWTH) * ConfigurationManager::deviceScaleFactor());
+            if (isThumbnail)
+                centre(*image);
+            else
+                image->setScale((image->scaleX() + PICTURE_GROWTH) * ConfigurationManager::deviceScaleFactor());
             picture()->addChild(image);
             makeCopy();
         });

@@ -57,8 +57,7 @@ int capReached(const ItemData& item)
     if (isPresent && (rt::lowerCase(item.category()) == "resource" || item.itemId() == ONE_PER_ROOM)) return 1;
     const int stored = static_cast<int>(QWBackend::privateRoomItemsStorage()->getItemCount(item.itemId()));
     const int cap = item.getRoomCap(1);
-    const bool isFull = cap <= room.getObjectsCountByType(item.itemId()) + stored;
-    return isFull && (isPresent || stored == cap) ? cap : 0;
+    return cap <= room.getObjectsCountByType(item.itemId()) + stored ? cap : 0;
 }
 
 } // namespace
@@ -186,8 +185,10 @@ bool StoreWindow::isForPrivateRoomOnly(const std::string& categoryId) const
 void StoreWindow::onBuyItem(const ItemData& item, int count, const StoreWindowItem& cell)
 {
     const std::string& itemId = item.itemId();
-    if (dynamic_cast<const RealMoneyStoreItem*>(&item))
+    if (const auto* product = dynamic_cast<const RealMoneyStoreItem*>(&item)) {
+        if (BuyItemController::refuseIfFull(product->category(), product->rewardCount())) return;
         return GlobalEvents::dispatchEvent(PurchaseRequestEvent(itemId, count));
+    }
     if (dynamic_cast<const WorldItemData*>(&item) || dynamic_cast<const ItemTile*>(&item)) {
         if (const int cap = capReached(item)) return cell.displayCantPlaceMoreOfSameType(cap);
         mWindow.close();

@@ -12,6 +12,11 @@
 #include <algorithm>
 
 namespace game {
+namespace {
+
+constexpr const char* SONG_BEGINS = "SONG_BEGINS";
+
+} // namespace
 
 void PrivateRoomMusicObject::initTooltip()
 {
@@ -19,9 +24,10 @@ void PrivateRoomMusicObject::initTooltip()
     mTooltip->onPlayClicked = [this] { play(); };
     mTooltip->onStopClicked = [this] { stop(); };
     mTooltip->onBuyOniTunes = openSongPage;
-    GlobalEvents::listen(SoundController::MUSIC_FAILED, this, [this](rt::Event&) {
-        if (mIsPlaying) stop();
-    });
+    for (const char* end : {SoundController::MUSIC_FAILED, SONG_BEGINS})
+        GlobalEvents::listen(end, this, [this](rt::Event&) {
+            if (mIsPlaying) stop();
+        });
 }
 
 void PrivateRoomMusicObject::terminate()
@@ -58,6 +64,7 @@ void PrivateRoomMusicObject::showPanel()
 
 void PrivateRoomMusicObject::play()
 {
+    GlobalEvents::dispatch(SONG_BEGINS); // only one building plays at a time
     mPreviousMusic = SoundController::musicUrl();
     mWasMusicOn = SoundController::getState(SoundController::BACKGROUND_SOUND_TYPE) == "true";
     setPlaying(true);

@@ -13,6 +13,7 @@ namespace game {
 namespace {
 
 constexpr int PUBLIC_ROOM_TILES = 60; // each way
+constexpr unsigned FLOOR_TILE = 6;    // pictures of the safehouse's ground cover so many, as a cell of gloom does
 
 std::shared_ptr<TileMap> makeTileMap(const RoomData& room)
 {
@@ -58,8 +59,7 @@ void RoomScene::measure(const RoomData& room, const RoomArt& art)
     if (room.isPrivate()) cameraBounds = {-offset.x / scale, 0, background.x, background.y};
     HWBackground& picture = *HardwareRoomDisplay::instance()->background();
     picture.setConstantOffset(offset.x, offset.y);
-    if (room.isPrivate() && room.cellSize() > 0)
-        picture.setRoomTileSize(room.roomWidth() / room.cellSize(), room.roomLength() / room.cellSize());
+    if (room.isPrivate()) picture.setRoomTileSize(room.roomWidth() / FLOOR_TILE, room.roomLength() / FLOOR_TILE);
 }
 
 // The art marks them one by one.

@@ -10,6 +10,7 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/ModalDialogs/CantBuyExpansionModal.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
+#include "game/utils/EnableFeatures.h"
 #include "runtime/Runtime.h"
 
 #include <algorithm>
@@ -108,7 +109,8 @@ void GloomManager::clear(const std::string& cellId)
     if (cell == mGloomCellsMap.end()) return;
     mLifting = std::move(cell->second);
     mGloomCellsMap.erase(cell);
-    mLift.start(LIFT_SECONDS, Tween::QUADRATIC_OUT, [this](double part) {
+    // The plain fog is gone at once.
+    mLift.start(EnableFeatures::GloomCellLite ? 0 : LIFT_SECONDS, Tween::QUADRATIC_OUT, [this](double part) {
         mLifting->setAlpha(1 - part);
         if (part == 1) mLifting.reset();
     });

@@ -1,8 +1,10 @@
 #include "game/Backend/Quests/Data/Conditions/ExploreAreaCondition.h"
 
+#include "content/Rooms.h"
 #include "content/Rules.h"
 #include "game/Backend/Authentication/AuthenticationManager.h"
 #include "game/Backend/Core.h"
+#include "game/Backend/Rooms/Data/RoomData.h"
 #include "game/Backend/Rooms/Events/GloomAreaExplorationEvent.h"
 #include "game/Backend/Rooms/Events/RoomEvents.h"
 #include "game/Backend/Rooms/Events/getRoomOpenCellsEvent.h"
@@ -22,8 +24,10 @@ std::string cellIdOf(const rt::Point& cell)
 
 void ExploreAreaCondition::measure()
 {
-    const RoomsManager& rooms = *Core::rooms();
-    if (rooms.isCellOpen(cellId()) || rooms.wasCellCleared(cellId())) setCurrentStep(totalSteps());
+    RoomsManager& rooms = *Core::rooms();
+    const RoomData* home = rooms.getRoomData(content::SAFEHOUSE);
+    const bool hasNoGloom = home && home->cellSize() == 0;
+    if (hasNoGloom || rooms.isCellOpen(cellId()) || rooms.wasCellCleared(cellId())) setCurrentStep(totalSteps());
 }
 
 void ExploreAreaCondition::listen()
