@@ -32,10 +32,19 @@ bool isGoodName(const std::string& name)
            });
 }
 
+// Who has reached a level keeps it, though it may take more experience now.
+void keepLevel(const World& world, Player& player)
+{
+    const auto highest = static_cast<int>(world.levels.size()) - 1;
+    const Level& level = world.levels[static_cast<std::size_t>(std::min(player.level, highest))];
+    player.items["XP"] = std::max(player.count("XP"), level.experience);
+}
+
 // The game starts with the level that its experience gives, silently. A rise that it had no time
 // to tell of still brings its rewards.
 void riseAtLogin(Call& call)
 {
+    keepLevel(call.world, call.player);
     const int reached = call.world.levelOf(call.player.count("XP"));
     call.player.claimedLevels.clear();
     if (reached > call.player.level) call.player.claimedLevels.push_back(reached);

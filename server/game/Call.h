@@ -76,8 +76,9 @@ public:
     // Gives a reward that the game gives itself too.
     void reward(const ItemCount& items);
 
-    // Counts towards every condition of that type that is about this, or about anything.
-    void did(const std::string& deed, const std::string& about);
+    // Counts towards every condition of that type that is about this, or about anything. A quest that gives an
+    // object a state of its own counts no work on it in another one's, or in none.
+    void did(const std::string& deed, const std::string& about, const std::string& questState = "");
 
     // Draws from a table and announces what came out.
     void dropLoot(const std::string& table, bool isLastStep, const std::string& objectId, const std::string& room);

@@ -48,12 +48,15 @@ void forOpenConditions(const Call& call, Visit visit)
 
 } // namespace
 
-void Call::did(const std::string& deed, const std::string& about)
+void Call::did(const std::string& deed, const std::string& about, const std::string& questState)
 {
     forOpenConditions(*this, [&](const Quest& quest, const std::string& place, const Quest::Condition& condition) {
         if (condition.type != deed || (!condition.about.empty() && condition.about != about)) return;
+        QuestState& own = player.quests[quest.id];
+        const bool isUnread = quest.isDaily && !own.seen; // it changes nothing yet, but counts from midnight on
+        if (!condition.state.empty() && condition.state != questState && !isUnread) return;
         if (quest.isCommunity) store.addToTotal(quest.id);
-        ++player.quests[quest.id].conditions[place].done;
+        ++own.conditions[place].done;
     });
 }
 

@@ -49,6 +49,7 @@ std::vector<Command> combinedCommands(const Command& command)
 Game::Game(const rt::Path& dataFolder, World world, unsigned seed, std::function<double()> clock)
     : mClock(std::move(clock)), mStore(dataFolder), mWorld(std::move(world)), mRandom(seed)
 {
+    mStore.rememberProducts(mWorld.products);
 }
 
 // Hashing takes long on purpose, so it is done before the game is locked for the command.

@@ -167,13 +167,17 @@ Json questState(const Call& call)
     for (const auto& [id, quest] : call.player.quests) {
         if (quest.complete) complete.push(id);
         if (quest.seen) seen.set(id, 1);
+        const auto rules = call.world.quests.find(id);
+        if (rules == call.world.quests.end()) continue;
         for (const auto& [place, condition] : quest.conditions) {
-            if (!condition.complete && condition.extraData.empty()) continue;
+            const auto rule = rules->second.conditions.find(place);
+            const bool isMet = rule != rules->second.conditions.end() && isFulfilled(rule->second, condition);
+            if (!isMet && condition.extraData.empty()) continue;
             conditions.push(
                 Json::object({{"questId", id},
                               {"goalId", std::atoi(place.c_str())},
                               {"conditionId", std::atoi(place.c_str() + place.find(';') + 1)},
-                              {"isComplete", condition.complete ? 1 : 0},
+                              {"isComplete", isMet ? 1 : 0},
                               {"extraData", condition.extraData.empty() ? Json() : Json(condition.extraData)}}));
         }
     }

@@ -68,12 +68,10 @@ Json readReceipt(const Call& call)
 bool sameWithoutCase(const std::string& a, const std::string& b) { return rt::lowerCase(a) == rt::lowerCase(b); }
 
 // The platform's product id is the game's, or ends in it behind the application's id.
-const Product* findProduct(const World& world, const std::string& platformId)
+std::optional<Product> findProduct(Store& store, const std::string& platformId)
 {
-    const std::string id = platformId.substr(platformId.rfind('.') + 1);
-    for (const auto& [name, product] : world.products)
-        if (sameWithoutCase(name, id) || sameWithoutCase(name, platformId)) return &product;
-    return nullptr;
+    const auto product = store.product(platformId.substr(platformId.rfind('.') + 1));
+    return product ? product : store.product(platformId);
 }
 
 } // namespace
@@ -126,7 +124,7 @@ void commands::processPurchase(Call& call)
     if (known && known->player == call.player.name)
         return call.reply("inAppPurchase", "processPurchase", Json::parse(known->answer, "order"));
 
-    const Product* product = findProduct(call.world, productId);
+    const std::optional<Product> product = findProduct(call.store, productId);
     const bool isValid = !known && product && isPaid(call, order, productId);
     Json answer = Json::object({{"status", isValid ? 0 : 1}});
     if (isGoogle) {

@@ -62,7 +62,7 @@ void commands::interact(Call& call)
     const bool isLast = state.step >= rules.steps;
     call.dropLoot(rules.lootTable, isLast, id, room);
     if (!isLast) return;
-    call.did("InteractiveObject", room + "/" + id);
+    call.did("InteractiveObject", room + "/" + id, context);
     if (rules.isDepletable && !state.type.empty())
         useUp(call, room, id);
     else if (rules.resetSeconds <= 0 && !rules.isGift())

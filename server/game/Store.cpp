@@ -39,6 +39,7 @@ CREATE TABLE IF NOT EXISTS kept_answers (
 CREATE INDEX IF NOT EXISTS kept_answers_by_player ON kept_answers (player, time);
 CREATE INDEX IF NOT EXISTS kept_answers_by_time ON kept_answers (time) WHERE isLast = 0;
 CREATE TABLE IF NOT EXISTS orders (id TEXT PRIMARY KEY, player TEXT NOT NULL, answer TEXT NOT NULL);
+CREATE TABLE IF NOT EXISTS products (id TEXT PRIMARY KEY COLLATE NOCASE, product TEXT NOT NULL);
 CREATE TABLE IF NOT EXISTS totals (name TEXT PRIMARY KEY, count INTEGER NOT NULL);
 )";
 
@@ -224,6 +225,24 @@ void Store::rememberOrder(const std::string& id, const Order& order)
         .bind(order.player)
         .bind(order.answer)
         .next();
+}
+
+std::optional<Product> Store::product(const std::string& id)
+{
+    Statement found(mDatabase, "SELECT product FROM products WHERE id = ?");
+    if (!found.bind(id).next()) return {};
+    Product product;
+    fromJson(rt::Json::parse(found.text(0), "product " + id), product);
+    return product;
+}
+
+void Store::rememberProducts(const std::map<std::string, Product>& products)
+{
+    for (const auto& [id, product] : products)
+        Statement(mDatabase, "INSERT OR REPLACE INTO products VALUES (?, ?)")
+            .bind(id)
+            .bind(toJson(product).dump())
+            .next();
 }
 
 std::int64_t Store::total(const std::string& name)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Player.h"
+#include "game/World.h"
 #include "runtime/files/Files.h"
 
 #include <memory>
@@ -53,6 +53,10 @@ public:
     };
     std::optional<Order> order(const std::string& id);
     void rememberOrder(const std::string& id, const Order& order);
+
+    // Those that have left the shop too: somebody may have paid for one before. Ids ignore case.
+    std::optional<Product> product(const std::string& id);
+    void rememberProducts(const std::map<std::string, Product>& products);
 
     std::int64_t total(const std::string& name); // over all players
     void addToTotal(const std::string& name);

@@ -25,16 +25,37 @@ void tidyBuilding(const World& world, Building& building, double now)
         building.operation.clear(); // nobody could ever collect it
 }
 
-void tidyRoom(const World& world, const std::string& name, RoomState& state, double now)
+// Whether a quest that has changed the object still waits for the work on it to be finished.
+bool isWaitedFor(const World& world, const Player& player, const std::string& questState)
+{
+    const QuestStateOfObject* state = world.questState(questState);
+    if (!state || state->condition.empty()) return false;
+    if (world.quests.at(state->quest).conditions.at(state->condition).state != questState) return false;
+    const auto quest = player.quests.find(state->quest);
+    if (quest == player.quests.end()) return true;
+    const auto condition = quest->second.conditions.find(state->condition);
+    return condition == quest->second.conditions.end() || condition->second.done == 0;
+}
+
+// What was begun when it took more steps is left with the last one: else nobody could ever finish it. What was
+// finished then looks the same, but waits for its reset, or was had for nothing and can be had once only.
+void tidyObject(const World& world, const Player& player, const ObjectRules& rules, ObjectState& object, double now)
+{
+    if (object.resets > now) limitWait(object.resets, now, rules.resetSeconds);
+    const bool isUsedUp = object.resets > now || (rules.isGift() && object.type.empty());
+    const int most = isUsedUp && !isWaitedFor(world, player, object.context) ? rules.steps : rules.steps - 1;
+    object.step = std::min(object.step, std::max(0, most));
+}
+
+void tidyRoom(const World& world, const Player& player, const std::string& name, RoomState& state, double now)
 {
     std::erase_if(state.objects, [&](const auto& object) {
         return !object.second.type.empty() && !world.depletable(object.second.type);
     });
     for (auto& [key, object] : state.objects) {
         const std::string id = key.substr(0, key.find('|'));
-        if (object.resets <= now || !object.type.empty()) continue;
-        if (const auto rules = world.object(name, id, object.context))
-            limitWait(object.resets, now, rules->resetSeconds);
+        const auto rules = object.type.empty() ? world.object(name, id, object.context) : world.depletable(object.type);
+        if (rules) tidyObject(world, player, *rules, object, now);
     }
     const Room* room = world.room(name);
     if (!room) return;
@@ -101,6 +122,13 @@ void keepWhatBelongsToTheHouse(Call& call, const Room& home)
     }
 }
 
+// Nobody loses what he has of an item that is limited now.
+void applyNewLimits(Call& call)
+{
+    for (const auto& [item, limit] : call.world.skills)
+        call.player.skills.try_emplace(item, std::max(limit, call.player.count(item)));
+}
+
 // Such a building stays finished. Where none is, another kind has met the goal, which it named then.
 void forgetWhatOthersHaveMet(Call& call)
 {
@@ -124,6 +152,7 @@ std::string presentName(std::string clothing)
 
 void bringUpToDate(Call& call)
 {
+    applyNewLimits(call);
     renewHats(call);
     if (const Room* home = call.world.room(content::SAFEHOUSE)) {
         showWhatNothingHides(call.player, *home);
@@ -135,7 +164,7 @@ void bringUpToDate(Call& call)
 void tidyRooms(const World& world, Player& player, double now)
 {
     for (auto& [id, building] : player.buildings) tidyBuilding(world, building, now);
-    for (auto& [name, state] : player.rooms) tidyRoom(world, name, state, now);
+    for (auto& [name, state] : player.rooms) tidyRoom(world, player, name, state, now);
 }
 
 } // namespace server

@@ -52,6 +52,11 @@ struct Product { // sold for real money
     std::string id, rewardId;
     std::int64_t rewardCount = 0;
     bool isRefill = false; // the count is a share of the maximum in percent
+    template <class F>
+    void fields(F& field)
+    {
+        field("id", id), field("rewardId", rewardId), field("rewardCount", rewardCount), field("isRefill", isRefill);
+    }
 };
 
 struct LootEntry {
@@ -126,6 +131,7 @@ struct Quest {
     struct Condition {
         std::string type;
         std::string about; // what it counts, in the words of Call::did; empty: anything
+        std::string state; // of the object, in which alone work counts; empty: any
         std::int64_t count = 0;
         bool removesItems = false;
     };

@@ -241,10 +241,12 @@ void World::addQuest(const xml_node& element, std::vector<std::string> depends, 
         int conditionId = 0;
         for (const xml_node& condition : goal.children("Condition")) {
             const std::string place = std::to_string(goalId) + ";" + std::to_string(conditionId++);
+            Quest::Condition& read = quest.conditions[place] = readCondition(condition, room);
             for (const xml_node& states : condition.children("States"))
                 for (const xml_node& state : states.children("State"))
                     addState(place, room, condition.attribute("objectId").value(), state);
-            quest.conditions[place] = readCondition(condition, room);
+            const std::string state = quest.id + ";" + place + ";onActive";
+            if (read.type == "InteractiveObject" && questStates.contains(state)) read.state = state;
         }
         ++goalId;
     }

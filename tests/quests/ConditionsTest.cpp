@@ -246,14 +246,29 @@ TEST_F(ConditionsTest, AllThatOneActionCountsReachesTheServerInOrder)
                             "questComplete b false", "questComplete c false"));
 }
 
-TEST_F(ConditionsTest, WorkInAnotherStateOfTheObjectStopsTheGame)
+TEST_F(ConditionsTest, GoalsAboutTheSameThingTakeTurns)
+{
+    const std::string goal =
+        "<Condition type='InteractiveObject' objectId='oven'><States><State when='onActive'>"
+        "<object/></State><State when='onFinished'><object steps='0'/></State></States></Condition>";
+    open(goal + "\n" + goal);
+    for (const char* state : {"q;0;0;onActive", "q;1;0;onActive"}) {
+        EXPECT_EQ(record("q").getActiveContextualState("Vesk_Bakery", "oven")->stateModifierIdString, state);
+        Core::interactions()->interacteWithObject("Vesk_Bakery", "oven", 1, state);
+    }
+    EXPECT_THAT(questCommands(),
+                ElementsAre("conditionComplete q 0 0", "conditionComplete q 1 0", "questComplete q false"));
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(ConditionsTest, WorkOnAnObjectWithoutTheQuestsStateStopsTheGame)
 {
     open("<Condition type='InteractiveObject' objectId='oven'>"
          "<States><State when='onActive'><object steps='1'/></State></States></Condition>");
     const auto& oven = dynamic_cast<const BaseSpecificObjectCondition&>(condition("q"));
     ASSERT_EQ(oven.contextualStateHash(), "q;0;0;onActive");
     EXPECT_STREQ(oven.contextualState()->stateModifier.attribute("alwaysVisible").value(), "1");
-    Core::interactions()->interacteWithObject("Vesk_Bakery", "oven", 1, "other;onActive");
+    Core::interactions()->interacteWithObject("Vesk_Bakery", "oven", 1, "");
     EXPECT_FALSE(oven.isComplete());
     EXPECT_THAT(errors, testing::Contains("INCONSISTENT_STATE"));
 }

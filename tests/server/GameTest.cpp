@@ -79,11 +79,19 @@ protected:
     }
     std::unique_ptr<Game> startGame()
     {
-        return std::make_unique<Game>(folder, World(smallWorld()), 1, [this] { return now; });
+        return std::make_unique<Game>(folder, World(files), 1, [this] { return now; });
+    }
+    // Starts the server again on a world where this text has become another.
+    void changeWorld(const std::string& file, const std::string& text, const std::string& present)
+    {
+        ASSERT_NE(files.at(file).find(text), std::string::npos) << text;
+        files[file] = rt::replaceAll(files[file], text, present);
+        game.reset(), game = startGame();
     }
     static std::string fatal(const Json& answer) { return find(answer, "global")["error"].asText(); }
 
     double now = 1'700'000'000'000;
+    World::Files files = smallWorld();
     rt::Path folder = std::filesystem::temp_directory_path() / ("game-test-" + std::to_string(::getpid()));
     std::unique_ptr<Game> game = startGame();
     std::string token, name;
@@ -441,6 +449,49 @@ TEST_F(GameTest, WhatTheWorldNoLongerKnowsBlocksNothing)
     EXPECT_EQ(bakery["depletableCreateOrder"]["data"]["orders"]["meadow"].asNumber(), 2);
 }
 
+TEST_F(GameTest, NewLevelsAndLimitsTakeNothingAway)
+{
+    game->changePlayer(name, [](Player& player) { player.items["XP"] = 12; });
+    login();
+    changeWorld("userlevel.json", R"("XP": 10)", R"("XP": 20)");
+    changeWorld("userSkills.json", R"("skills": [)", R"("skills": [{"skillId": "wood", "startValue": 2},
+        {"skillId": "nails", "startValue": 2}, )");
+    const Json answer = login(), items = find(answer, "loadInventory")["data"];
+    EXPECT_EQ(items["XP"].asNumber(), 20); // the level stays, and brings nothing twice
+    EXPECT_EQ(items["currency"].asNumber(), 550);
+    EXPECT_EQ(items["wood"].asNumber(), 3);
+    EXPECT_EQ(find(answer, "loadSkills")["data"]["wood"].asNumber(), 3);
+    EXPECT_EQ(find(answer, "loadSkills")["data"]["nails"].asNumber(), 2);
+}
+
+TEST_F(GameTest, WhatTookMoreStepsOnceIsLeftWithTheLast)
+{
+    const std::string ofQuest = "d1;0;0;onActive";
+    const struct {
+        std::string object;
+        ObjectState then;
+        int countedForQuest, stepsNow;
+    } cases[] = {
+        {"tree", {.step = 4}, 0, 2},
+        {"!DEP1", {.step = 2, .type = "flower"}, 0, 0},
+        {"well", {.step = 3, .resets = now + 3600e3}, 0, 2}, // spent until then
+        {"basket", {.step = 3}, 0, 1},                       // or for ever, as it is had for nothing
+        {"basket|" + ofQuest, {.step = 3, .context = ofQuest}, 0, 0},
+        {"basket|" + ofQuest, {.step = 3, .context = ofQuest}, 1, 1},
+    };
+    for (const auto& test : cases) {
+        const auto& change = [&](Player& player) {
+            player.rooms["Vesk_Bakery"].objects = {{test.object, test.then}};
+            player.quests["d1"].conditions["0;0"].done = test.countedForQuest;
+        };
+        game->changePlayer(name, change);
+        room("Vesk_Bakery");
+        game->changePlayer(name, [&](const Player& player) {
+            EXPECT_EQ(player.rooms.at("Vesk_Bakery").objects.at(test.object).step, test.stepsNow) << test.object;
+        });
+    }
+}
+
 TEST_F(GameTest, WhatThereIsNoRoomForIsNotSold)
 {
     const auto buy = [this](const std::string& item, int number) {
@@ -712,6 +763,33 @@ TEST_F(GameTest, BuildingsInStorageDontCountForQuests)
     EXPECT_EQ(complete(), 1);
 }
 
+TEST_F(GameTest, AGoalThatAsksForMoreThanBeforeIsOpenAgain)
+{
+    building("add", "a", "1:1:e", "mill"), building("add", "b", "5:5:e", "mill");
+    ask("quests.php?action=conditionComplete&questId=mills&goalId=0&conditionId=0");
+    const auto ticks = [this] { return find(login(), "loadQuests")["data"]["conditions"].size(); };
+    EXPECT_EQ(ticks(), 1u);
+    changeWorld("quests.xml", R"("mill" count="2")", R"("mill" count="3")");
+    EXPECT_EQ(ticks(), 0u);
+    building("add", "c", "9:9:e", "mill");
+    EXPECT_EQ(ticks(), 1u);
+}
+
+TEST_F(GameTest, WorkInAnotherStateDoesntCount)
+{
+    const auto earnedBy = [this](const std::string& state) {
+        interact("basket", state);
+        ask("quests.php?action=conditionComplete&questId=d1&goalId=0&conditionId=0");
+        ask("quests.php?action=questComplete&questId=d1");
+        return count("currency") - 500;
+    };
+    ask("quests.php?action=activateQuest&questId=d1&active=true");
+    EXPECT_EQ(earnedBy(""), 0);
+    EXPECT_EQ(earnedBy("d1;0;0;onActive"), 5);
+    registerPlayer();
+    EXPECT_EQ(earnedBy(""), 5); // unread, it has changed nothing
+}
+
 TEST_F(GameTest, ADailyQuestComesBackEachDay)
 {
     for (int day = 1; day <= 7; ++day, now += 24 * 3600e3) {
@@ -816,6 +894,11 @@ TEST_F(GameTest, APurchaseIsCreditedOnceAndToOnePlayer)
     registerPlayer();
     EXPECT_EQ(report("o1", "o1")["status"].asNumber(), 1);
     EXPECT_EQ(count("hardCurrency"), 10);
+
+    changeWorld("hardCurrencyStore.json", "splinters_20", "splinters_25"); // it was sold a moment ago
+    game->configure([](Configuration& configuration) { configuration.takesTestPurchases = true; });
+    EXPECT_EQ(report("o4", "o4")["status"].asNumber(-1), 0);
+    EXPECT_EQ(count("hardCurrency"), 30);
 }
 
 TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)

@@ -29,6 +29,11 @@ public:
     const std::string stateModifierIdString; // names the state to the server; empty for one that the tutorial makes
 
     bool isFinished() const { return stateModifierIdString.ends_with(ON_FINISHED); }
+    // Of two states of an object the first is in force, but what is to be done goes before what was left finished.
+    static const ContextualState* inForce(const ContextualState* first, const ContextualState* second)
+    {
+        return !first || (second && first->isFinished() && !second->isFinished()) ? second : first;
+    }
 
     static std::string buildIdFromQuest(const IQuest& quest, const std::string& phase);
     static std::string buildIdFromCondition(const BaseSpecificObjectCondition& condition, const std::string& phase);

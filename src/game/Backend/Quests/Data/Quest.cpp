@@ -146,9 +146,11 @@ bool Quest::renew(QuestWindow window)
 const ContextualState* Quest::getActiveContextualState(const std::string& roomName, const std::string& objectId) const
 {
     if (isExpired() || mTierLock) return nullptr;
+    const ContextualState* ofCondition = nullptr;
     for (const BaseSpecificObjectCondition* condition : mObjectConditions)
         if (condition->roomName() == roomName && condition->objectId() == objectId)
-            if (const ContextualState* state = condition->contextualState()) return state;
+            ofCondition = ContextualState::inForce(ofCondition, condition->contextualState());
+    if (ofCondition) return ofCondition;
     if (mIsNew && !isComplete()) return nullptr;
     const auto ofPhase = mStates.find(isComplete() ? ContextualState::ON_FINISHED : ContextualState::ON_ACTIVE);
     if (ofPhase == mStates.end()) return nullptr;

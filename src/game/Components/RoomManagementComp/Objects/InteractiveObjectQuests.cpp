@@ -57,9 +57,10 @@ const ContextualState* InteractiveObject::stateInForce() const
 {
     const std::string& room = mInteractiveDescription->roomName;
     const auto& quests = InteractiveObjectsQuestMapperHelper::getQuestsForObject(room, id());
+    const ContextualState* state = nullptr;
     for (auto quest = quests.rbegin(); quest != quests.rend(); ++quest)
-        if (const ContextualState* state = (*quest)->getActiveContextualState(room, id())) return state;
-    return nullptr;
+        state = ContextualState::inForce(state, (*quest)->getActiveContextualState(room, id()));
+    return state;
 }
 
 std::string InteractiveObject::stateId() const

@@ -37,9 +37,10 @@ void InteractiveObjectCondition::listen()
 void InteractiveObjectCondition::onLastStep(const InteractionEventCompleteInternal& event)
 {
     if (!isQuestAvailable() || !isAbout(event.roomName(), event.objectId())) return;
-    // Work on the object as it is without the quest, or in another one's state, doesn't count: the
-    // server knows better than the game what was done.
     if (contextualState() && event.contextualStateId() != contextualStateHash()) {
+        // It was another quest's turn, or another goal's; this one's comes after it.
+        if (!event.contextualStateId().empty()) return;
+        // The object as it is without quests shouldn't have been there: the server knows better what was done.
         Core::error()->triggerInconsistentState();
         if (Core::configuration()->isDebug()) throw std::runtime_error("Invalid interaction");
         return;
