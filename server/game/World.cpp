@@ -172,12 +172,14 @@ void World::readRewards(const Files& files)
 {
     const auto limit = [](const Json& value) { return static_cast<int>(value.asNumber(1e9)); };
     const Json videos = optionalJson(files, "incentivizedVideo.json");
-    const std::string prefix = "campaigns"; // a device may have campaigns and settings of its own
-    for (const auto& [key, list] : videos.members()) {
-        if (!key.starts_with(prefix)) continue;
-        const std::string ownSettings = "settings" + key.substr(prefix.size());
-        const Json& settings = videos[videos.has(ownSettings) ? ownSettings : "settings"];
-        for (const Json& campaign : list.items()) {
+    std::set<std::string> devices; // "_googleHD" may have settings or campaigns of its own; "": all others
+    for (const auto& [key, value] : videos.members()) devices.insert(key.substr(std::min(key.find('_'), key.size())));
+    for (const std::string& device : devices) {
+        const auto part = [&](const std::string& key) -> const Json& {
+            return videos[videos.has(key + device) ? key + device : key];
+        };
+        const Json& settings = part("settings");
+        for (const Json& campaign : part("campaigns").items()) {
             if (!settings["enable"].asBool() || !campaign["enable"].asBool()) continue;
             const Json& reward = campaign["reward"];
             campaigns.push_back({campaign["name"].asText(),

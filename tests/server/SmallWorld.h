@@ -40,7 +40,8 @@ inline server::World::Files smallWorld()
                                            {"skillId": "stamina", "cost": 1, "gains": 5, "startValue": 10}]})"},
         {"renewableItems.json", R"({"renewable_items": {"energy": {"renewSeconds": 300, "countPerRenew": 1},
                                                             "stamina": {"renewSeconds": 600, "countPerRenew": 2}}})"},
-        {"incentivizedVideo.json", R"({"settings": {"enable": true}, "campaigns": [
+        {"incentivizedVideo.json",
+         R"({"settings": {"enable": false}, "settings_googleHD": {"enable": true}, "campaigns": [
             {"name": "cinema", "enable": true, "trigger": "icon", "dayLimit": 2, "promotion": {"type": "TapJoy"},
                 "reward": {"type": "ItemClient", "itemId": "wood", "amount": 2}},
             {"name": "offers", "enable": true, "trigger": "offerwall", "dayLimit": 1, "conditions": {"minLevel": 2},

@@ -16,6 +16,7 @@ namespace game {
 namespace {
 
 constexpr double ROOM_CHECK_MS = 2000;
+constexpr double MOST_SINGLE_DROPS = 20; // they fall one after another
 
 // A letter for each digit, from a table that the server has too.
 std::string sign(double timestamp)
@@ -35,6 +36,9 @@ void ItemClientReward::reward(Answer onSuccess, Answer onFailed)
 {
     mOnSuccess = std::move(onSuccess);
     mOnFailed = std::move(onFailed);
+    // An attempt also counts as failed when the payment came but didn't show in the count. The server pays each
+    // signature once, so the same one can safely be tried again.
+    if (!mSignature.empty()) return requestReward(mSignature);
     IAuthenticationManager& authentication = *QWBackend::authentication();
     authentication.addEventListener(AuthenticationEvents::TIMESTAMP_RECEIVED_EVENT, this,
                                     &ItemClientReward::onReceiveSignature);
@@ -47,7 +51,8 @@ void ItemClientReward::onReceiveSignature(TimestampReceivedEvent& event)
     event.markTimestampAsUsed();
     QWBackend::authentication()->removeEventListener(AuthenticationEvents::TIMESTAMP_RECEIVED_EVENT, this,
                                                      &ItemClientReward::onReceiveSignature);
-    requestReward(sign(event.timestamp()));
+    mSignature = sign(event.timestamp());
+    requestReward(mSignature);
 }
 
 void ItemClientReward::requestReward(const std::string& signature)
@@ -78,8 +83,10 @@ void ItemClientReward::onCount(ItemQuantityChanged& event)
     const Answer onSuccess = mOnSuccess, onFailed = mOnFailed; // either may end this object
     if (event.itemCount() < mExpectedCount) return onFailed();
     const RoomDisplayManager& room = *AppKernel::room();
-    for (int i = 1; i <= numberOf(mParams["amount"]); ++i)
-        GlobalEvents::dispatchEvent(AppLootEvent({{itemId, 1}}, room.localPlayerId(), room.currentRoomName(), true));
+    const double amount = numberOf(mParams["amount"]);
+    const double each = amount > MOST_SINGLE_DROPS ? amount : 1;
+    for (double left = amount; left >= each; left -= each)
+        GlobalEvents::dispatchEvent(AppLootEvent({{itemId, each}}, room.localPlayerId(), room.currentRoomName(), true));
     onSuccess();
 }
 

@@ -9,7 +9,8 @@ namespace game {
 class ItemQuantityChanged;
 class TimestampReceivedEvent;
 
-// "amount" of the item "itemId". The claim is signed with the server's own time, which serves once.
+// "amount" of the item "itemId". The claim is signed with the server's own time, which
+// serves once.
 class ItemClientReward : public Reward {
 public:
     using Reward::Reward;
@@ -25,6 +26,7 @@ protected:
 private:
     void onCount(ItemQuantityChanged& event);
 
+    std::string mSignature; // empty until the server has told its time
     double mExpectedCount = 0;
 };
 
