@@ -61,7 +61,7 @@ Player newPlayer(const World& world, std::string name, const std::string& email,
     player.items = world.startItems;
     player.storage = world.startStorage;
     for (const auto& [item, rule] : world.renewables) {
-        player.items[item] = player.skills[item];
+        player.items.emplace(item, player.skills[item]); // full, where the world says nothing else
         player.renewed[item] = now;
     }
     player.items.emplace("XP", 0);

@@ -132,9 +132,11 @@ void QWApp::ReadLoaderParameters()
 // Also after each loss of the context.
 void QWApp::onContext3DCreated()
 {
-    Reporter::instance().report(ReportEnum::STAGE_3D_INIT);
     rt::Context3D& context = *rt::runtime().stage3D->context3D();
-    if (HardwareRoomDisplay::instance()) return HardwareRoomDisplay::instance()->setContex3D(*stage(), context);
+    if (HardwareRoomDisplay::instance()) {
+        Reporter::instance().report(ReportEnum::STAGE_3D_INIT);
+        return HardwareRoomDisplay::instance()->setContex3D(*stage(), context);
+    }
 
     HardwareRoomDisplay::setInstance(
         std::make_unique<HWRD2>([] { return AppKernel::room() && AppKernel::room()->inPrivateRoom(); }));

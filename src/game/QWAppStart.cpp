@@ -5,6 +5,7 @@
 #include "game/Application/StringTable.h"
 #include "game/Application/WindowComponents.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Backend/Error/Reporter.h"
 #include "game/Backend/PackageManager/Events/PackageManagerProgressEvent.h"
 #include "game/Backend/Rooms/Events/RoomEvent.h"
 #include "game/BackendInterfaces/IErrorManager.h"
@@ -66,6 +67,8 @@ void showLaunchParameters(rt::Json parameters)
 void QWApp::onCoreReady()
 {
     GlobalEvents::dispatch("INITIAL_LOADER_SECTION_3");
+    // The first context mostly comes before there is an address to report it to.
+    HardwareRoomDisplay::onStage3DReady(this, [] { Reporter::instance().report(ReportEnum::STAGE_3D_INIT); });
     if (QWBackend::configuration()->remoteConsole()) showLaunchParameters(mAppParams);
     if (!hasBackDoorAccess() && !mayStart()) return;
     if (QWBackend::packageManager()->havePackagesToDownload())

@@ -33,7 +33,7 @@ TEST_F(ServerTest, TheServersConfigurationWins)
     serverConfiguration = Json::object({{"downtime_mode", "false"}, // a text, so it counts
                                         {"allow_framerate_hack", 1},
                                         {"errorReportLimit", 3},
-                                        {"AssetsLocationOverwrite", "http://other/"},
+                                        {"AssetsLocationOverwrite", "http://other"},
                                         {"override", Json::object({{"a.js", "http://elsewhere/a.js"}})}});
     start();
     const ConfigurationManager& configuration = *game::Core::configuration();

@@ -15,6 +15,7 @@ using StoreTest = LinkTest;
 TEST_F(StoreTest, TheSettingsFileKeepsItsFormat)
 {
     const rt::Path file = folder / "storage/settings";
+    runtime.settings.set("settingsKey", ""); // as if left out
     LocalStoreWrapper().write("a", "1");
     // Each unit shifted by the key's: last, first, second...; in UTF-8, then Base64.
     const std::string key = "k3v9qd71mzt5xw08hcbn4ray62pf", json = R"({"a":"1"})";

@@ -114,6 +114,14 @@ TEST_F(GameTest, ALoginBringsTheWholeStateInOneAnswer)
     EXPECT_EQ(find(taken, "registerError")["error"].asText(), "ERROR_USERNAME_TAKEN");
 }
 
+TEST_F(GameTest, NewPlayersAreFullWhereTheWorldSaysNothingElse)
+{
+    changeWorld("newPlayer.json", R"("wood": 3)", R"("energy": 4)");
+    registerPlayer();
+    EXPECT_EQ(count("energy"), 4);
+    EXPECT_EQ(count("stamina"), 10);
+}
+
 TEST_F(GameTest, ALoginTellsOfTheSafehouse)
 {
     building("add", "m1", "8:8:e", "mill");
@@ -903,13 +911,13 @@ TEST_F(GameTest, APurchaseIsCreditedOnceAndToOnePlayer)
 
 TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)
 {
-    const auto claim = [this](const std::string& amount) {
+    std::string command;
+    const auto claim = [&](const std::string& amount) {
         std::string signature;
         const double time =
             find(ask("login.php?action=requestTimestamp&username=x"), "getTimestamp")["data"]["timestamp"].asNumber();
         for (const char digit : rt::numberToText(time)) signature += "KTWBQZMRHX"[digit - '0'];
-        const std::string command =
-            "inventory.php?action=updateItemCount&iid=wood&signature=" + signature + "&amount=" + amount;
+        command = "inventory.php?action=updateItemCount&iid=wood&signature=" + signature + "&amount=" + amount;
         ask(command);
         return find(ask(command), "updateItemCount")["data"]["count"].asNumber(); // the second time nothing is added
     };
@@ -922,7 +930,8 @@ TEST_F(GameTest, AdvertisementsPayWhatTheyOfferAndAsOftenAsTheySay)
     EXPECT_EQ(claim("2"), 7); // two a day
     now += 24 * 3600e3, login();
     EXPECT_EQ(claim("2"), 9);
-    EXPECT_EQ(claim("10"), 9); // the offers begin at a higher level
+    now += 24 * 3600e3, login(), ask(command); // yesterday's film
+    EXPECT_EQ(claim("10"), 9);                 // the offers begin at a higher level
     game->changePlayer(name, [](Player& player) { player.level = 1; });
     EXPECT_EQ(claim("10"), 19);
     EXPECT_EQ(claim("10"), 19);

@@ -2,6 +2,7 @@
 #include "worldpack/World.h"
 
 #include "runtime/data/Amf3.h"
+#include "runtime/data/Json.h"
 
 #include <gmock/gmock.h>
 
@@ -87,6 +88,15 @@ TEST_F(CharacterTest, AnItemCanBeLikeAnother)
     EXPECT_NEAR(table("CORE/HAIR_M_bun_Bip01 Hair_etc.amf")[7], 40 * GROWN + 2 * CLEAR, 1);
     EXPECT_FALSE(like("data-dye=\"#111111:#998877\"", ""));
     EXPECT_FALSE(like("", "<circle id=\"bow\" r=\"20\"/>"));
+}
+
+TEST_F(CharacterTest, RightSidesMirrorLeftOnesUnlessTheWorldSaysOtherwise)
+{
+    source("characters/motions/WAVE.motion", "length 8\ndirections LEFT_DOWN LEFT_UP");
+    source("characters/config.json", R"({"Items": {}, "MirrorAnimations": {"WAVE_RIGHT_UP": "WAVE_LEFT_DOWN"}})");
+    ASSERT_TRUE(pack());
+    EXPECT_EQ(rt::Json::parse(rt::asText(made("config.js")), "config.js")["MirrorAnimations"],
+              rt::Json::object({{"WAVE_RIGHT_DOWN", "WAVE_LEFT_DOWN"}, {"WAVE_RIGHT_UP", "WAVE_LEFT_DOWN"}}));
 }
 
 TEST_F(CharacterTest, MotionsFlowThroughTheirKeysAndNeverBeyond)

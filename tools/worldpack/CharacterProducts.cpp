@@ -130,7 +130,7 @@ Files movement(const World& world, const std::string& name)
     return files;
 }
 
-// The configuration as it is written down, and which animations are mirror images.
+// The configuration as it is written down, and which animations are mirror images where it doesn't say so itself.
 Files configuration(const World& world)
 {
     rt::Json config = rt::Json::parse(world.text(CHARACTER_CONFIG), CHARACTER_CONFIG);
@@ -142,6 +142,7 @@ Files configuration(const World& world)
             if (direction.starts_with("LEFT"))
                 mirrored.set(action + "_" + rt::replaceAll(direction, "LEFT", "RIGHT"), action + "_" + direction);
     }
+    for (const auto& [animation, drawn] : config["MirrorAnimations"].members()) mirrored.set(animation, drawn);
     config.set("MirrorAnimations", std::move(mirrored));
     return {{world.assets() + "Vantrel/config.js", rt::toBytes(config.dump())}};
 }

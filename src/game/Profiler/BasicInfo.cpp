@@ -3,6 +3,7 @@
 #include "game/Backend/Configuration/ConfigurationManager.h"
 #include "game/Backend/Core.h"
 #include "game/Profiler/Memory.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
 #include "runtime/Runtime.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/TextField.h"
@@ -20,8 +21,10 @@ constexpr std::uint32_t YELLOW = 0xffffcc, RED = 0xffcccc;
 BasicInfo::BasicInfo()
     : mVersion(addBox(2, 30, YELLOW, "")),
       mFrameRate(addBox(32, 30, YELLOW, "FPS: ")),
-      mMemory(addBox(62, 45, RED, "MEM: "))
+      mMemory(addBox(62, 45, RED, "MEM: ")),
+      mGpuMemory(addBox(107, 60, RED, ""))
 {
+    mGpuMemory->setWidth(150); // its lines are long
     setAlpha(0.3);
     mouseEnabled = mouseChildren = false;
     addEventListener("enterFrame", this, &BasicInfo::update);
@@ -47,6 +50,7 @@ void BasicInfo::update()
     if (const double passed = now - mLastUpdate; passed >= PERIOD_MS) {
         mFrameRate->setText("FPS: " + rt::numberToText(std::round(mFrames * 1000 / passed)));
         mMemory->setText("MB:" + rt::numberToText(std::round(1000 * MemoryUse::now().process / 1'048'576) / 1000));
+        mGpuMemory->setText(HardwareRoomDisplay::stats.toString());
         mLastUpdate = now;
         mFrames = 0;
     }

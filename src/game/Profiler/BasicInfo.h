@@ -8,7 +8,7 @@ class TextField;
 
 namespace game {
 
-// A small panel with the frame rate, the memory in use and the version.
+// A small panel with the frame rate, the memory in use, also on the GPU, and the version.
 class BasicInfo : public rt::Sprite {
 public:
     BasicInfo();
@@ -20,6 +20,7 @@ private:
     std::shared_ptr<rt::TextField> mVersion;
     std::shared_ptr<rt::TextField> mFrameRate;
     std::shared_ptr<rt::TextField> mMemory;
+    std::shared_ptr<rt::TextField> mGpuMemory;
     int mFrames = 0;
     double mLastUpdate = 0; // ms
 };

@@ -19,7 +19,8 @@ void warn(const std::string& text)
 // Shifts every unit by one of the key's: the first by the key's last, then in order.
 std::u16string shift(std::u16string text, int direction)
 {
-    const std::string key = rt::runtime().settings.text("settingsKey", "k3v9qd71mzt5xw08hcbn4ray62pf");
+    std::string key = rt::runtime().settings.text("settingsKey");
+    if (key.empty()) key = "k3v9qd71mzt5xw08hcbn4ray62pf";
     for (std::size_t i = 0; i < text.size(); ++i) {
         const int unit = static_cast<unsigned char>(key[(i + key.size() - 1) % key.size()]);
         text[i] = static_cast<char16_t>(text[i] + direction * unit);

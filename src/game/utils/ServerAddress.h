@@ -7,10 +7,12 @@
 
 namespace game {
 
-// The text with "{server}" filled in: files that ship with the game don't know where it is.
-inline std::string withServerAddress(std::string text)
+inline std::string serverAddress() { return rt::runtime().settings.text("server", "http://127.0.0.1:8080"); }
+
+// The text with "{server}" filled in: files that are written for any server don't know where it is.
+inline std::string withServerAddress(std::string text, const std::string& server = serverAddress())
 {
-    return rt::replaceAll(std::move(text), "{server}", rt::runtime().settings.text("server", "http://127.0.0.1:8080"));
+    return rt::replaceAll(std::move(text), "{server}", server);
 }
 
 } // namespace game

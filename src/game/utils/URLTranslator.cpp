@@ -7,7 +7,6 @@
 #include "game/Backend/Neighbours/Data/NeighbourData.h"
 #include "game/utils/Download/Content.h"
 #include "game/utils/EnableFeatures.h"
-#include "game/utils/ServerAddress.h"
 
 namespace game {
 namespace {
@@ -163,7 +162,7 @@ std::string URLTranslator::getExteralUrsl(const std::string& name)
 {
     const rt::Json& links = Core::contentLoader()->getJsonFileContent("externalUrls.json");
     for (const std::string& key : {Device::platformStoreType() + name, name, "iTunes" + name})
-        if (links.has(key)) return withServerAddress(links[key].asText());
+        if (links.has(key)) return links[key].asText();
     return "";
 }
 

@@ -105,7 +105,8 @@ void ConfigurationManager::handle_getServerConfiguration(const getServerConfigur
     if (reply.dataObject().has("enableReport")) Reporter::instance().setEneble(data.getDataBoolean("enableReport"));
     mOverrides = data.getDataObject("override");
     if (reply.dataObject().has("AssetsLocationOverwrite")) {
-        setDataValue("assetsLocation", data.getDataString("AssetsLocationOverwrite"));
+        const std::string& location = data.getDataString("AssetsLocationOverwrite");
+        setDataValue("assetsLocation", location + (location.ends_with('/') ? "" : "/"));
         Core::download()->setCdnLocation(assetsLocation());
     }
     mServer = data;

@@ -8,6 +8,7 @@
 #include "game/Backend/Error/Reporter.h"
 #include "game/utils/AppFolders.h"
 #include "game/utils/Download/DownloadManager.h"
+#include "game/utils/ServerAddress.h"
 
 namespace game {
 namespace {
@@ -39,7 +40,7 @@ void ContentLoaderManager::loadFilesOneByOne()
             if (!content) return Core::error()->dispatchErrorConnect(std::string("Unable to load ") + path);
             mArrived.emplace(path, content.text());
             if (mArrived.size() == std::size(SHARED_FILES_LIST))
-                mFiles = parse(std::make_shared<const TextFiles>(std::move(mArrived)));
+                mFiles = parse(std::make_shared<const TextFiles>(std::move(mArrived)), serverAddress());
         });
 }
 
@@ -52,11 +53,11 @@ void ContentLoaderManager::compareDigest()
     Core::download()->loadText(address("shared.zip.MD5"), this, [this](const Content& content) {
         if (!content) return loadArchive(std::nullopt, true);
         const std::string digest(content.text());
-        const auto read = [copy = localCopy(), digest] {
+        const auto read = [copy = localCopy(), digest, server = serverAddress()] {
             Result result;
             if (!copy.hasDigest(digest)) return result;
             if (auto texts = copy.read(result.problem))
-                result.files = parse(std::make_shared<const TextFiles>(std::move(*texts)));
+                result.files = parse(std::make_shared<const TextFiles>(std::move(*texts)), server);
             return result;
         };
         rt::runtime().loop->async<Result>(this, read, [this, digest](Result result) {
@@ -78,7 +79,8 @@ void ContentLoaderManager::loadArchive(const std::optional<std::string>& digest,
         if (!texts) return Core::error()->dispatchErrorConnect("Unable to load shared.zip");
         rt::Loop& loop = *rt::runtime().loop;
         loop.async<Files>(
-            this, [texts] { return parse(texts); }, [this](Files files) { mFiles = std::move(files); });
+            this, [texts, server = serverAddress()] { return parse(texts, server); },
+            [this](Files files) { mFiles = std::move(files); });
         if (!keepCopy) return;
         loop.async<std::string>(
             this, [copy = localCopy(), texts, digest] { return copy.write(*texts, digest); },
@@ -89,13 +91,14 @@ void ContentLoaderManager::loadArchive(const std::optional<std::string>& digest,
     });
 }
 
-ContentLoaderManager::Files ContentLoaderManager::parse(std::shared_ptr<const TextFiles> texts)
+ContentLoaderManager::Files ContentLoaderManager::parse(std::shared_ptr<const TextFiles> texts,
+                                                        const std::string& server)
 {
     Files files{std::move(texts), {}};
     for (const auto& [path, text] : *files.texts) {
         if (!path.ends_with(".json")) continue;
         try {
-            files.json.emplace(path, rt::Json::parse(text, path));
+            files.json.emplace(path, rt::Json::parse(withServerAddress(text, server), path));
         } catch (const std::exception&) {
             // reported when somebody asks for it
         }

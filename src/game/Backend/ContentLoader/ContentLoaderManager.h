@@ -35,7 +35,7 @@ private:
         std::shared_ptr<const TextFiles> texts;
         std::map<std::string, rt::Json, std::less<>> json; // those that are valid
     };
-    static Files parse(std::shared_ptr<const TextFiles> texts);
+    static Files parse(std::shared_ptr<const TextFiles> texts, const std::string& server); // on a worker
 
     void loadFilesOneByOne();
     void compareDigest();

@@ -2,7 +2,6 @@
 
 #include "game/AneWrapper/MediaBrixExtension.h"
 #include "game/Controllers/AdsController/Promotions/AdPromotionBase.h"
-#include "game/utils/ServerAddress.h"
 #include "runtime/loop/Log.h"
 
 namespace game {
@@ -19,7 +18,7 @@ public:
             return;
         }
         mNetwork->create(
-            withServerAddress(setting("baseUrl")), setting("appId"), setting("property"), zone(), [this] { updated(); },
+            setting("baseUrl"), setting("appId"), setting("property"), zone(), [this] { updated(); },
             mParams["refreshAdsCachingSeconds"].asNumber(300), mParams["generalRefreshSeconds"].asNumber(10));
     }
     double availiblePromotions() const override { return mNetwork && mNetwork->isAdAvailable(zone()) ? 1 : 0; }
