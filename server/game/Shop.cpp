@@ -81,7 +81,7 @@ void commands::buyItem(Call& call)
     const Item* item = call.world.item(call.text("itemId"));
     const long count = call.number("count");
     if (!item || item->kind == Item::Kind::building) return; // these are paid when they are put up
-    const bool isRefill = item->id == "energyFull" || item->id == "energyHalf";
+    const bool isRefill = content::isRefill(item->id);
     const std::string bought = isRefill ? "energy" : item->id;
     const bool isSold = item->canBeBought() && isOffered(call, *item) && count >= 1 && count <= MOST_AT_ONCE &&
                         call.player.canTake(bought) >= (isRefill ? 1 : count);

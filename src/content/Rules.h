@@ -3,6 +3,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <string_view>
 
 namespace content {
 
@@ -25,6 +26,9 @@ constexpr std::int64_t speedUpPrice(std::int64_t seconds)
 
 // What a building yields that gives `income` at its first level.
 constexpr double incomeAtLevel(int level, double income) { return income + (level - 1) * income / 2; }
+
+// These fill up energy when they are bought, and are nothing to own.
+constexpr bool isRefill(std::string_view item) { return item == "energyFull" || item == "energyHalf"; }
 
 // Couture costs hard currency until its shop has opened.
 constexpr std::int64_t earlyCouturePrice(std::int64_t price, bool isHardCurrency)

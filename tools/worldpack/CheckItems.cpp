@@ -34,15 +34,6 @@ void checkCategory(const Findings::Place& place, const rt::Json& item)
     place.expect(category != "Dummies" || !item["isItemSellable"].asBool(true), "\"isItemSellable\" must be false");
 }
 
-// The button that offers what is missing has room for one price.
-void checkPrice(const Findings::Place& place, const rt::Json& item)
-{
-    const auto& prices = item["price"].items();
-    const bool isOffered =
-        std::ranges::any_of(prices, [](const rt::Json& price) { return price["itemId"].asText() == "hardCurrency"; });
-    place.expect(!isOffered || prices.size() == 1, "\"hardCurrency\" must be its only price");
-}
-
 // What costs hard currency is sold by the windows about what is missing, too.
 void checkType(const Findings::Place& place, const rt::Json& item)
 {
@@ -82,9 +73,11 @@ void checkRecipe(const Content& content, const Findings::Place& place, const rt:
 }
 
 // Shop and bubbles show it by a symbol.
-void checkIncome(const Content& content, const Findings::Place& place, const rt::Json& income)
+void checkIncome(const Content& content, const Findings::Place& place, const rt::Json& option)
 {
-    const std::string& id = income["itemId"].asText();
+    for (const char* name : {"recipePrice", "level", "quest", "buildings"})
+        place.expect(!option.has(name), "begins by itself, so it can't have " + inQuotes(name));
+    const std::string& id = option["income"]["itemId"].asText();
     place.expect(content.item(id)["category"].asText() == "Dummies",
                  "brings in " + inQuotes(id) +
                      ", expected a currency or \"resource\"; other things are made by recipes");
@@ -101,7 +94,7 @@ void checkOptions(const Content& content, const Findings::Place& place, const rt
         if (crafting)
             checkRecipe(content, here, option);
         else
-            checkIncome(content, here, option["income"]);
+            checkIncome(content, here, option);
     }
     const std::string& first = building["miningIdWhenPlaced"].asText();
     place.expect(first.empty() || ids.contains(first), "\"miningIdWhenPlaced\" names no option: " + inQuotes(first));
@@ -148,11 +141,11 @@ void checkItems(const Content& content, Findings& findings)
         for (const auto& [id, item] : content.json(file)["items"].members()) {
             const auto place = findings.in(file).at(id);
             place.expect(ids.insert(id).second, "a second item of this name");
+            place.expect(item["price"].size() <= 1, "has two prices, of which windows show one");
             if (!item.has("vantrelType")) checkType(place, item);
             if (content.isBuilding(id)) checkBuilding(content, place, id, item);
             if (!content.json("Items/equipment.json")["items"].has(id)) continue;
             checkCategory(place, item);
-            checkPrice(place, item);
             checkPicture(content, place, id, item);
         }
     }

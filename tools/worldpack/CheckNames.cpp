@@ -5,6 +5,7 @@
 
 #include "content/RoomObjects.h"
 #include "content/Rooms.h"
+#include "content/Rules.h"
 #include "game/Application/StringTable.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
@@ -17,16 +18,20 @@
 namespace worldpack {
 namespace {
 
+bool isOwnable(const Content& content, const std::string& id)
+{
+    return !content.item(id).isNull() && !content::isRefill(id);
+}
+
 // What "@NAME" stands for in the table.
 constexpr struct IdKind {
     std::string_view name, inWords;
     bool (*isKnown)(const Content& content, const std::string& id);
 } ID_KINDS[] = {
     {"item", "an item", [](const Content& content, const std::string& id) { return !content.item(id).isNull(); }},
+    {"yield", "an item that can be owned", isOwnable},
     {"reward", "an item that can be counted (buildings come out of loot tables)",
-     [](const Content& content, const std::string& id) {
-         return !content.item(id).isNull() && !content.isBuilding(id);
-     }},
+     [](const Content& content, const std::string& id) { return isOwnable(content, id) && !content.isBuilding(id); }},
     {"building", "a building", [](const Content& content, const std::string& id) { return content.isBuilding(id); }},
     {"quest", "a quest", [](const Content& content, const std::string& id) { return content.quests().contains(id); }},
     {"room", "a room", [](const Content& content, const std::string& id) { return !content.room(id).empty(); }},

@@ -9,11 +9,14 @@ namespace worldpack {
 namespace {
 
 constexpr int FLOOR_TILES = 3;        // pictures of the safehouse's ground
+constexpr int MOST_CELL_PRICES = 3;   // that the window about the fog shows
 constexpr int PUBLIC_ROOM_TILES = 17; // on each side: as much as its picture shows
 
 // Rooms that the game itself sends the player to or asks about.
 constexpr const char* NEEDED_ROOMS[] = {content::FIRST_ROOM, content::SAFEHOUSE, content::COUTURE_ROOM,
                                         content::TUTORIAL_ROOM};
+
+bool isSafehouse(pugi::xml_node room) { return room.attribute("name").value() == std::string_view(content::SAFEHOUSE); }
 
 // Characters and the places where things grow have no drawing of their own.
 void checkDrawing(const Content& content, const Findings::Place& place, pugi::xml_node object, const std::string& room)
@@ -57,7 +60,7 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
 // Each tile belongs to one thing at most. Things without a size in the catalogue cover one.
 void checkTiles(const Content& content, const Findings::Place& place, pugi::xml_node room)
 {
-    const bool isPublic = room.attribute("name").value() != std::string_view(content::SAFEHOUSE);
+    const bool isPublic = !isSafehouse(room);
     const int width = isPublic ? PUBLIC_ROOM_TILES : room.attribute("width").as_int();
     const int length = isPublic ? PUBLIC_ROOM_TILES : room.attribute("length").as_int();
     const int startX = room.attribute("startPosX").as_int(-1), startY = room.attribute("startPosY").as_int(-1);
@@ -93,6 +96,8 @@ std::set<std::string> checkObjects(const Content& content, const Findings::Place
             here.expect(ids.insert(id).second, "a second object of this name");
             checkDrawing(content, here, object, room.attribute("name").value());
             checkObject(content, here, object);
+            here.expect(!object.child("locations") || (isSafehouse(room) && content.depletables().contains(id)),
+                        "nothing can grow here: that takes the safehouse, and a name from rooms/depletables.xml");
         }
     }
     return ids;
@@ -102,7 +107,8 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
 {
     const int size = room.attribute("cellSize").as_int();
     if (size == 0) return;
-    place.expect(size == 6, "\"cellSize\" must be 6, for which the gloom is drawn");
+    place.expect(size == 6 && isSafehouse(room),
+                 "\"cellSize\" must be 6, for which the fog is drawn, and only the safehouse has any");
     const auto check = [&](const std::string& cell) {
         const std::vector<std::string> parts = rt::split(cell, "x");
         const bool inside = parts.size() == 2 &&
@@ -116,8 +122,11 @@ void checkCells(const Content& content, const Findings::Place& place, pugi::xml_
         priced.insert(cell);
     }
     for (const pugi::xml_node cell : room.child("expansionCosts").children("cell")) {
-        check(cell.attribute("id").value());
-        priced.insert(cell.attribute("id").value());
+        const std::string id = cell.attribute("id").value();
+        check(id);
+        priced.insert(id);
+        place.at(id).expect(std::distance(cell.begin(), cell.end()) <= MOST_CELL_PRICES,
+                            "has more than " + std::to_string(MOST_CELL_PRICES) + " prices");
     }
     for (int x = 0; (x + 1) * size <= room.attribute("width").as_int(); ++x)
         for (int y = 0; (y + 1) * size <= room.attribute("length").as_int(); ++y) {

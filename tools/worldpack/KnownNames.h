@@ -34,7 +34,7 @@ inline constexpr std::string_view REWARD = "itemId@reward! count>0!";
 inline constexpr std::string_view LOOK = "skinColor gender=male|female itemList[]";
 inline constexpr std::string_view WORN = "itemId! itemType! itemColor#~";
 inline constexpr std::string_view ITEM =
-    "name! type category! categoryDisplayName description uses sources level# quest@quest price[] requirements[] "
+    "name! type category! categoryDisplayName description uses sources level# price[] requirements[] "
     "attributes{} swf playerAnimationGroup@work playerAnimationSound@sound isInventoryItem? isItemSellable? "
     "isItemReturnable? isGiftable?~ showInInventory?~";
 inline constexpr std::string_view CAMPAIGN =
@@ -51,11 +51,13 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"Items/equipment.json", "items/*", "type=EQUIPMENT|SPECIAL consumable? reward[]"},
     {"Items/buildings.json", "items/*",
      "type=BUILDING|DECORATIONS|SPECIAL category=Crafting|Garden|Light|Music|Production|Resource|Wonders "
-     "visualType! roomObjectSubType=Crafting|Music roomCaps+[] upgrades[1+] harvestEnergyCost+ miningIdWhenPlaced "
-     "miningOptions[] playerAnimationGroup@work!"},
+     "visualType! roomObjectSubType=Crafting|Music roomCaps>0[] upgrades[1+] harvestEnergyCost+ miningIdWhenPlaced "
+     "miningOptions[] playerAnimationGroup@work! quest@quest"},
     {"Items/clothes.json", "items/*",
-     "type=solanthe|DEFAULT category=HAIR|HEAD|PANTS|SHIRT vantrelType! isMaleItem? highlighted?~ outfitItems[]"},
+     "type=solanthe|DEFAULT category=HAIR|HEAD|PANTS|SHIRT vantrelType! isMaleItem? highlighted?~ outfitItems[] "
+     "quest@quest"},
     {"Items/*", "items/*", ITEM},
+    {"Items/clothes.json", "items/*/price", "itemId=currency|hardCurrency!"},
     {"Items/*", "items/*/price", COUNT},
     {"Items/*", "items/*/requirements", COUNT},
     {"Items/equipment.json", "items/*/attributes", "attack# defense#"},
@@ -221,13 +223,13 @@ inline constexpr XmlEntry XML_ENTRIES[] = {
     {"locations/location", "x# y# createType@growing!"},
     {"room/expansionCosts", ""},
     {"expansionCosts/cell", "id!"},
-    {"cell/cost", "itemId@item! basePrice+! costFactor+"},
+    {"cell/cost!", "itemId@item! basePrice+! costFactor+"},
     {"/Depletables", ""},
     {"Depletables/object", NEEDED_OF_OBJECT},
     {"Depletables/object", OBJECT},
     {"/LootTables", ""},
     {"LootTables/LootTable", "id!"},
-    {"LootTable/loot", "items@item! itemChance>0! lootChance>0! onlyOnLast=0|1 count+"},
+    {"LootTable/loot", "items@yield! itemChance>0! lootChance>0! onlyOnLast=0|1 count+"},
     {"/Scripts", ""},
     {"Scripts/Script", "id!"},
     {"Script/a", SCRIPT_STEP},

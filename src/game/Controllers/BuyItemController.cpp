@@ -1,5 +1,6 @@
 #include "game/Controllers/BuyItemController.h"
 
+#include "content/Rules.h"
 #include "game/Application/AppKernel.h"
 #include "game/Application/StringTable.h"
 #include "game/Application/StringsTranslator.h"
@@ -41,8 +42,7 @@ bool BuyItemController::itemBuyRequest(const std::vector<ItemCount>& neededItems
 bool BuyItemController::itemBuyRequest(const ItemData& item, int count)
 {
     if (!item.isItemSellable() && !item.price().contains(SpecialItemsTypes::HARD_CURRENCY)) return true;
-    if (refuseIfFull(SpecialItemsTypes::isRefill(item.itemId()) ? SpecialItemsTypes::ENERGY : item.itemId(), count))
-        return false;
+    if (refuseIfFull(content::isRefill(item.itemId()) ? SpecialItemsTypes::ENERGY : item.itemId(), count)) return false;
     for (const ItemCount& cost : StoreManager::costOf(item, count)) {
         if (QWBackend::inventory()->getItemCount(cost.itemId()) >= cost.itemCount()) continue;
         if (SpecialItemsTypes::isSpecialItem(cost.itemId())) {

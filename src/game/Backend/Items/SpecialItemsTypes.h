@@ -30,7 +30,6 @@ public:
                id == XP || id == SKILL_POINT;
     }
     static constexpr bool isRenewableItem(std::string_view id) { return id == ENERGY || id == STAMINA; }
-    static constexpr bool isRefill(std::string_view id) { return id == ENERGY_FULL || id == ENERGY_HALF; } // of energy
 };
 
 } // namespace game

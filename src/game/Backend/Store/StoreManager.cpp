@@ -63,7 +63,7 @@ void StoreManager::requestBuyItem(const std::string& itemId, double bought)
 
 void StoreManager::grant(const std::string& itemId, int count)
 {
-    if (!SpecialItemsTypes::isRefill(itemId)) return Core::inventory()->addToItemCount(itemId, count);
+    if (!content::isRefill(itemId)) return Core::inventory()->addToItemCount(itemId, count);
     const bool isFull = itemId == SpecialItemsTypes::ENERGY_FULL;
     const int most = Core::userSkills()->getSkillDataObject(SpecialItemsTypes::ENERGY)->skillValue();
     const int energy = static_cast<int>(Core::inventory()->getItemCount(SpecialItemsTypes::ENERGY));
