@@ -21,7 +21,7 @@ int main(int argc, char** argv)
     const auto start = std::chrono::steady_clock::now();
     try {
         const World world(argv[1]);
-        Packer packer(argv[2]);
+        Packer packer(argv[2], world.assets() + world.configuration());
         for (const std::string& fault : faultsOf(world)) packer.fail(fault);
         std::vector<Product> products = sourceProducts(world);
         std::ranges::move(artProducts(world), std::back_inserter(products));

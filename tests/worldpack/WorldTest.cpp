@@ -45,7 +45,7 @@ protected:
 // Packs only what every world has; art and sounds have tests of their own.
 std::string pack(const World& world, const rt::Path& output, int changed)
 {
-    Packer packer(output);
+    Packer packer(output, world.assets() + world.configuration());
     packer.run(sourceProducts(world));
     packer.run(packProducts(world, packer));
     packer.run({packList(world, packer), footprintList(world)});
@@ -271,6 +271,20 @@ TEST_F(WorldTest, RoomsNeedTheirPictures)
                                      HasSubstr("there is no picture assets/Icons/MapThumbs/Vesk_Harbour.svg")));
 }
 
+TEST_F(WorldTest, FilesThatTheGameAsksForByItselfAreNeeded)
+{
+    for (const char* file :
+         {"music/Vesk.score", "sounds/lvlUpSFX.score", "assets/Icons/Chapters/chapter_final_Icon_DE.svg"})
+        rt::removeFile(world(file));
+    rt::replaceFile(world("content/EnableFeatures/EnableFeaturesRelease_gogle.json"), rt::asBytes("{}"));
+    EXPECT_THAT(faults(),
+                testing::UnorderedElementsAre(
+                    HasSubstr("music: the game needs assets/Sound/Vesk.mp3"),
+                    HasSubstr("sounds: the game needs lvlUpSFX.score"),
+                    HasSubstr("the language \"DE\" the game needs assets/Icons/Chapters/chapter_final_Icon_DE"),
+                    HasSubstr("EnableFeaturesRelease_gogle.json: no device reads it")));
+}
+
 TEST_F(WorldTest, TheStoryEndsWithItsLastQuest)
 {
     replace("content/quests.xml", " lastContentQuest=\"true\"", "");
@@ -318,4 +332,11 @@ TEST_F(WorldTest, PacksWhatChangedAndAlwaysTheSameBytes)
     pack(sources, mFolder / "one", 1);
     EXPECT_FALSE(std::filesystem::exists(mFolder / "one" / (shared + "news.json")));
     EXPECT_TRUE(std::filesystem::exists(mFolder / "one/diary.txt"));
+
+    replace("package/conf/conf.json", "GOOGLE_DE_1.0.31", "GOOGLE_DE_1.0.32");
+    const World moved(world());
+    pack(moved, mFolder / "one", -1);
+    pack(moved, mFolder / "three", -1);
+    EXPECT_EQ(rt::listFiles(mFolder / "one" / moved.configuration(), true),
+              rt::listFiles(mFolder / "three" / moved.configuration(), true));
 }

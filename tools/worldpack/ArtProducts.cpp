@@ -170,9 +170,11 @@ std::vector<std::pair<int, int>> blockedTiles(const rt::DisplayObject& walkable,
         for (int y = 0; y < MOST_TILES; ++y) {
             const double left = start.x + (x - y) * TILE_WIDTH / 2.0, top = start.y + (x + y + 1) * TILE_WIDTH / 4.0;
             if (left < -MARGIN || top < -MARGIN || left > area.width + MARGIN || top > area.height + MARGIN) continue;
-            const bool inside = area.contains({left, top});
-            const auto pixel = static_cast<std::size_t>(top) * floor.width + static_cast<std::size_t>(left);
-            if (!inside || floor.pixels[4 * pixel + 3] < 128) blocked.emplace_back(x, y);
+            if (area.contains({left, top})) {
+                const auto pixel = static_cast<std::size_t>(top) * floor.width + static_cast<std::size_t>(left);
+                if (floor.pixels[4 * pixel + 3] >= 128) continue;
+            }
+            blocked.emplace_back(x, y);
         }
     }
     return blocked;

@@ -1,20 +1,47 @@
+// Files that the game asks for by itself, whatever the world is about.
 #include "Content.h"
+#include "World.h"
 
 #include "game/Backend/ContentLoader/SharedFilesList.h"
+#include "game/Controllers/SoundController.h"
+#include "game/utils/URLTranslator.h"
 
-#include <string_view>
+#include <algorithm>
 
 namespace worldpack {
+namespace {
 
-void checkFiles(const Content& content, Findings& findings)
+using Sounds = game::SoundController;
+
+constexpr const char* MUSIC[] = {Sounds::INTROMUSIC_URL, Sounds::LIGHTSMUSIC_URL, Sounds::SONG_URL,
+                                 Sounds::TOWNMUSIC_URL};
+constexpr const char* EFFECTS[] = {Sounds::SFX_CURRENCY_PICKUP, Sounds::SFX_LEVEL_UP,       Sounds::SFX_LOOT_PICKUP,
+                                   Sounds::SFX_OK_BTN,          Sounds::SFX_QUEST_COMPLETE, Sounds::SFX_WINDOW_OPEN,
+                                   Sounds::SFX_XP_PICKUP};
+
+} // namespace
+
+void checkFiles(const World& world, const Content& content, Findings& findings)
 {
-    const auto check = [&](const std::string& file) {
-        findings.in("content").expect(content.has(file), "the game needs " + file + ", which is missing or broken");
-    };
     // With one of them missing the game fetches the archive anew at every start.
-    for (const std::string_view file : game::SHARED_FILES_LIST)
-        if (file != "packages.json") check(std::string(file)); // which the packer itself writes
-    check("codeLocations.json");
+    std::vector<std::string> shared(std::begin(game::SHARED_FILES_LIST), std::end(game::SHARED_FILES_LIST));
+    std::erase(shared, "packages.json"); // which the packer itself writes
+    shared.emplace_back("codeLocations.json");
+    for (const std::string& file : shared)
+        findings.in("content").expect(content.has(file), "the game needs " + file + ", which is missing or broken");
+    for (const auto& [file, switches] : content.allJson())
+        findings.in(file).expect(!file.starts_with("EnableFeatures/") || std::ranges::count(shared, file) > 0,
+                                 "no device reads it (phones read what tablets do)");
+
+    for (const std::string file : MUSIC)
+        findings.in("music").expect(content.hasAsset(file), "the game needs assets/" + file + " or its .score here");
+    for (const std::string name : EFFECTS)
+        findings.in("sounds").expect(content.hasSound(name), "the game needs " + name + ".score");
+    const std::string settings = "package/conf/conf.json";
+    const std::string language = rt::Json::parse(world.text(settings), settings)["language"].asText();
+    const std::string icon = std::string("Icons/Chapters/") + game::URLTranslator::finalChapterIcon(language) + ".svg";
+    findings.in(settings).expect(content.hasAsset(icon),
+                                 "with the language " + inQuotes(language) + " the game needs assets/" + icon);
 }
 
 } // namespace worldpack

@@ -8,7 +8,7 @@ std::vector<std::string> faultsOf(const World& world)
 {
     Findings findings;
     const Content content(world, findings);
-    checkFiles(content, findings);
+    checkFiles(world, content, findings);
     checkNames(world, content, findings);
     checkItems(content, findings);
     checkProgress(content, findings);

@@ -37,6 +37,8 @@ Content::Content(const World& world, Findings& findings)
     for (const std::string& file : world.files("assets")) {
         mAssets.insert(file.ends_with(".png.svg") ? file.substr(0, file.size() - 4) : file);
     }
+    for (const std::string& file : world.files("music", ".score"))
+        mAssets.insert("Sound/" + rt::Path(file).replace_extension("mp3").string());
     for (const std::string& file : world.files("objects")) mObjects.insert(file);
     for (const std::string& file : world.files("rooms", ".svg")) mRoomDrawings.insert(rt::Path(file).stem());
     for (const std::string& file : world.files("sounds", ".score")) mSounds.insert(rt::Path(file).stem());

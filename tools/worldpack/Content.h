@@ -67,7 +67,7 @@ private:
 bool isForSale(const rt::Json& item);
 
 // The checks, by subject.
-void checkFiles(const Content& content, Findings& findings);
+void checkFiles(const World& world, const Content& content, Findings& findings); // that the game asks for by name
 void checkNames(const World& world, const Content& content, Findings& findings); // nothing is misspelt
 void checkItems(const Content& content, Findings& findings);
 void checkProgress(const Content& content, Findings& findings); // levels, skills, refills, products

@@ -15,15 +15,15 @@ namespace {
 constexpr const char* RECORDS = ".packed.json";
 
 // Another build of this tool may make something else of the same sources.
-const std::string& toolDigest()
-{
-    static const std::string digest = rt::md5Hex(rt::readFile("/proc/self/exe").value_or(rt::Bytes{}));
-    return digest;
-}
+std::string toolDigest() { return rt::md5Hex(rt::readFile("/proc/self/exe").value_or(rt::Bytes{})); }
 
 } // namespace
 
-Packer::Packer(rt::Path output) : mOutput(std::move(output)) { readRecords(); }
+Packer::Packer(rt::Path output, const std::string& recipe)
+    : mOutput(std::move(output)), mRecipe(toolDigest() + '\n' + recipe)
+{
+    readRecords();
+}
 
 void Packer::readRecords()
 {
@@ -53,7 +53,7 @@ bool Packer::isCurrent(const Record& record, const std::string& key) const
 
 void Packer::produce(const Product& product)
 {
-    std::string key = toolDigest() + '\n' + product.recipe;
+    std::string key = mRecipe + '\n' + product.recipe;
     for (const rt::Path& source : product.sources) {
         const auto content = rt::readFile(source);
         if (!content) throw std::runtime_error("can't read " + source.string());

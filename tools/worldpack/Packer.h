@@ -25,7 +25,8 @@ struct Product {
 // Makes what has changed since the last run, side by side, and takes away what nothing makes any more.
 class Packer {
 public:
-    explicit Packer(rt::Path output);
+    // `recipe`: what decides all results beside their own sources, such as the folders that they go to.
+    explicit Packer(rt::Path output, const std::string& recipe = "");
 
     // Later products may be made of what earlier calls have made.
     void run(const std::vector<Product>& products);
@@ -49,6 +50,7 @@ private:
     bool isCurrent(const Record& record, const std::string& key) const;
 
     rt::Path mOutput;
+    std::string mRecipe;
     std::map<std::string, Record> mBefore;
     std::map<std::string, Record> mNow;
     mutable std::mutex mMutex;

@@ -20,6 +20,8 @@ public:
     static constexpr const char* BGMUSIC_URL = "Sound/";
     static constexpr const char* INTROMUSIC_URL = "Sound/intro.mp3";
     static constexpr const char* BOSSMUSIC_URL = "Sound/boss.mp3";
+    static constexpr const char* LIGHTSMUSIC_URL = "Sound/Slnt.mp3"; // in the quarter of lights
+    static constexpr const char* TOWNMUSIC_URL = "Sound/Vesk.mp3";   // everywhere else
     static constexpr const char* SONG_URL = "Sound/house_song.mp3";
     static constexpr const char* BACKGROUND_SOUND_TYPE = "backgroundSound";
     static constexpr const char* SOUND_EFFECTS_TYPE = "soundEffects";

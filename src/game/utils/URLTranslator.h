@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace game {
 
@@ -31,6 +32,11 @@ public:
     static std::string getVantrelURL(const std::string& part);
 
     static std::string getChapterIconImagesURL(const std::string& image);
+    // Of the chapter that is still to come.
+    static constexpr const char* finalChapterIcon(std::string_view language)
+    {
+        return language == "DE" ? "chapter_final_Icon_DE" : "chapter_final_Icon";
+    }
     static std::string getChapterImagesURL(const std::string& image);
     static std::string getMapThumbsURL(const std::string& venue);
     static std::string getMapImageURL(const std::string& district);

@@ -22,8 +22,8 @@ std::string districtBefore()
 void playMusicOf(const std::string& district)
 {
     const char* file = district == content::TUTORIAL_ROOM ? SoundController::INTROMUSIC_URL
-                       : district == "Slnt"               ? "Sound/Slnt.mp3"
-                                                          : "Sound/Vesk.mp3";
+                       : district == "Slnt"               ? SoundController::LIGHTSMUSIC_URL
+                                                          : SoundController::TOWNMUSIC_URL;
     SoundController::setMusicURL(QWBackend::download()->getCDNUrl(file));
 }
 

@@ -13,6 +13,7 @@
 #include "game/QWBackend.h"
 #include "game/UIUtilities/KVNButton.h"
 #include "game/utils/GlobalEvents.h"
+#include "game/utils/URLTranslator.h"
 #include "runtime/data/Json.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
@@ -56,9 +57,8 @@ void QuestsBarItem::deactivate()
 
 void QuestsBarItem::showComingSoon()
 {
-    const bool isGerman = QWBackend::configuration()->language() == "DE";
-    IconLoader(mClip->find<rt::Sprite>("item.questImage"),
-               IconData::chapterIcon(isGerman ? "chapter_final_Icon_DE" : "chapter_final_Icon"), this,
+    const std::string icon = URLTranslator::finalChapterIcon(QWBackend::configuration()->language());
+    IconLoader(mClip->find<rt::Sprite>("item.questImage"), IconData::chapterIcon(icon), this,
                [this] { onLooksChanged(); });
     showChapterIcon(false);
 }
