@@ -196,6 +196,8 @@ TEST_F(WorldTest, WrongValuesAreNamed)
          "rooms/depletables.xml, sapling: \"dir\" is missing, expected n, e, s or w"},
         {"content/dailyQuests.xml", "Goals>", "Hint>", "there is no <Goals>"},
         {"content/quests.xml", "narrator=\"Oda\"", "narrator=\"\"", "bakery_q1: \"narrator\" is missing"},
+        {"content/scripts.xml", "c=\"Interact\" target=\"Room.Wrenna\"", "c=\"Interact\"",
+         "\"Interact\": \"target\" is missing"},
         {"content/chapters.json", "\"picture\": \"bakery_window\",", "", "Chapter_0: \"picture\" is missing"},
         {"characters/config.json", ", \"SupportedCompositeItems\": []", "",
          "HEAD, Bip01 Head: \"SupportedCompositeItems\" is missing, expected a list"},

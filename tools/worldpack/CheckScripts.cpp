@@ -7,13 +7,13 @@
 #include "runtime/display/MovieClip.h"
 
 #include <algorithm>
+#include <span>
 
 namespace worldpack {
 namespace {
 
 struct Script {
     const Content& content;
-    const World& world;
     rt::ClipLibrary& symbols;
     std::string device; // "_phone", or nothing
     std::shared_ptr<const rt::ClipDefinition> dialog;
@@ -57,19 +57,17 @@ void checkStep(Script& script, const Findings::Place& place, pugi::xml_node step
     std::string kind = step.attribute("c").value();
     if (!kind.empty()) kind[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(kind[0])));
     const bool isAction = std::string_view(step.name()) == "a";
-    place.expect(isAction ? std::ranges::find(content::SCRIPT_ACTIONS, kind) != std::end(content::SCRIPT_ACTIONS)
-                          : std::ranges::find(content::SCRIPT_LISTENERS, kind) != std::end(content::SCRIPT_LISTENERS),
-                 "there is no such step in <" + std::string(step.name()) + ">");
+    const std::span<const content::ScriptStep> steps =
+        isAction ? std::span<const content::ScriptStep>(content::SCRIPT_ACTIONS) : content::SCRIPT_LISTENERS;
+    const auto known = std::ranges::find(steps, kind, &content::ScriptStep::kind);
+    if (!place.expect(known != steps.end(), "there is no such step in <" + std::string(step.name()) + ">")) return;
+    for (const std::string& name : rt::split(known->needs, " "))
+        place.expect(name.empty() || *step.attribute(name.c_str()).value() != 0, inQuotes(name) + " is missing");
     for (const char* key : {"target", "who", "where"}) checkTarget(script, place, step.attribute(key).value());
     for (const pugi::xml_node child : step.children()) checkTarget(script, place, child.attribute("type").value());
-    for (const char* key : {"itemId", "itemType"})
-        if (const auto item = step.attribute(key)) script.content.checkItem(place, item.value());
-    if (const auto room = step.attribute("roomName"))
-        place.expect(!script.content.room(room.value()).empty(), "unknown room " + inQuotes(room.value()));
-    if (step.attribute("what").value() == std::string_view("SOUND_EFFECT")) {
-        const std::string file = "sounds/" + std::string(step.attribute("type").value()) + ".score";
-        place.expect(std::filesystem::exists(script.world.folder() / file), "there is no " + file);
-    }
+    const std::string sound = step.attribute("type").value();
+    place.expect(step.attribute("what").value() != std::string_view("SOUND_EFFECT") || script.content.hasSound(sound),
+                 "there is no sounds/" + sound + ".score");
     checkDialog(script, place, step);
 }
 
@@ -83,7 +81,7 @@ void checkScripts(const World& world, const Content& content, Findings& findings
         for (const pugi::xml_node element : content.xml(file).children()) {
             const std::string id = element.attribute("id").value();
             hasTutorial |= id == "tutorial";
-            Script script{content, world, symbols, device, nullptr};
+            Script script{content, symbols, device, nullptr};
             int number = 0;
             for (const pugi::xml_node step : element.children())
                 if (step.type() == pugi::node_element)

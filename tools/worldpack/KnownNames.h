@@ -176,9 +176,11 @@ inline constexpr std::string_view OBJECT =
     "playerDistanceIO+ ioAnimationGroup@work ioBaseIdleAnim interactiveObjectSubType=Mutation moveStyle=WALK|RUN "
     "scale+ visualStatePercentage# memberRole teamLeaderRole";
 inline constexpr std::string_view NEEDED_OF_OBJECT = "id! visualType! dir=n|e|s|w!";
+// What each kind of step needs says src/content/ScriptSteps.h.
 inline constexpr std::string_view SCRIPT_STEP =
     "c! target who where what name type value params animation time+ repeat# loop visible=true|false "
-    "autoPlay=true|false clearable=true|false moveStyle=WALK|RUN frameLabel eventName itemId itemType roomName "
+    "autoPlay=true|false clearable=true|false moveStyle=WALK|RUN frameLabel eventName itemId@item itemType@item "
+    "roomName@room "
     "worldXPos# worldYPos# offsetX# offsetY#";
 
 // Each element behind its parent.

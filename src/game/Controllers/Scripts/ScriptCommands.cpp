@@ -74,10 +74,11 @@ constexpr Entry LISTENERS[] = {
     {"WaitForGlobalEvent", make<scripts::WaitForGlobalEventCommand>},
 };
 
-consteval bool haveAll(std::span<const Entry> entries, std::span<const std::string_view> kinds)
+consteval bool haveAll(std::span<const Entry> entries, std::span<const content::ScriptStep> steps)
 {
-    return std::ranges::all_of(
-        kinds, [&](std::string_view kind) { return std::ranges::find(entries, kind, &Entry::kind) != entries.end(); });
+    return std::ranges::all_of(steps, [&](const content::ScriptStep& step) {
+        return std::ranges::find(entries, step.kind, &Entry::kind) != entries.end();
+    });
 }
 static_assert(haveAll(ACTIONS, content::SCRIPT_ACTIONS) && haveAll(LISTENERS, content::SCRIPT_LISTENERS));
 
