@@ -37,6 +37,8 @@ void checkFiles(const World& world, const Content& content, Findings& findings)
         findings.in("music").expect(content.hasAsset(file), "the game needs assets/" + file + " or its .score here");
     for (const std::string name : EFFECTS)
         findings.in("sounds").expect(content.hasSound(name), "the game needs " + name + ".score");
+    findings.in("loader").expect(!world.files("loader", "loaderAssets.svg").empty(),
+                                 "the game begins with loaderAssets.svg");
     const std::string settings = "package/conf/conf.json";
     const std::string language = rt::Json::parse(world.text(settings), settings)["language"].asText();
     const std::string icon = std::string("Icons/Chapters/") + game::URLTranslator::finalChapterIcon(language) + ".svg";
