@@ -166,7 +166,8 @@ private:
             const bool isEmpty =
                 value.isNull() || value == rt::Json("") || (needed.isFilled && value == rt::Json::array());
             place.expect(!needed.isNeeded || !isEmpty,
-                         inQuotes(needed.name) + " is missing, expected " + inWords(needed));
+                         inQuotes(needed.name) + " is missing, expected " +
+                             inWords(*std::ranges::find(known, needed.name, &KnownName::name)));
         }
         for (const auto& [name, value] : entry.members()) {
             const auto found = std::ranges::find_if(

@@ -125,7 +125,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
      "showNewsScreen? showNewsScreenOnIpod4? urlIsRelativeToCDNLocation? defaultNewsURL* promoNewsURL* cvnURL* "
      "rateboxEnabled? rateboxUrl* rateboxMinDays+ rateboxMinSessions+ rateboxDaysUntilReAsk+ "
      "rateboxAskIfRatedBefore rateboxRewardItemID@reward rateboxRewardCount+"},
-    {"renewableItems.json", "", "renewable_items{}"},
+    {"renewableItems.json", "", "renewable_items{}!"},
     {"renewableItems.json", "renewable_items", "energy{}! @item{}"},
     {"renewableItems.json", "renewable_items/*", "renewSeconds>0! countPerRenew+!"},
     {"rewardQuests.json", "", "quests@quest[]"},
@@ -222,7 +222,7 @@ inline constexpr XmlEntry XML_ENTRIES[] = {
     {"interactiveObjects/object", NEEDED_OF_OBJECT},
     {"interactiveObjects/object", OBJECT},
     {"object/locations", ""},
-    {"locations/location", "x# y# createType@growing!"},
+    {"locations/location", "x#! y#! createType@growing!"},
     {"room/expansionCosts", ""},
     {"expansionCosts/cell", "id!"},
     {"cell/cost!", "itemId@item! basePrice+! costFactor+"},
