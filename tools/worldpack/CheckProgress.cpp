@@ -6,13 +6,16 @@ namespace {
 void checkLevels(const Content& content, Findings& findings)
 {
     const rt::Json& levels = content.json("userlevel.json")["levels"];
-    double before = -1;
+    double before = -1, energyBefore = 0;
     for (std::size_t i = 0; i < levels.size(); ++i) {
         const rt::Json& level = levels.at(i);
         const auto place = findings.in("userlevel.json").at("level " + std::to_string(i + 1));
         const double start = level["XP"].asNumber(-1);
         place.expect(i == 0 ? start == 0 : start > before, "\"XP\" must be 0 for the first level and rise from there");
+        const double energy = level["maxEnergy"].asNumber();
+        place.expect(energy >= energyBefore, "\"maxEnergy\" is lower than in the level before");
         before = start;
+        energyBefore = energy;
     }
 }
 
@@ -47,6 +50,9 @@ void checkProducts(const Content& content, Findings& findings)
             for (const char* key : {"rewardCount", "payAmount"})
                 place.expect(id.ends_with("offerwall") || (!product[key].isNull() && product[key] != rt::Json(0)),
                              inQuotes(key) + " must be above 0");
+            const rt::Json& sold = store["items"].at(0)["rewardId"];
+            place.expect(product["rewardId"] == sold,
+                         "\"rewardId\" must be " + sold.dump() + ": a store's lines all show the same thing");
             if (refills) {
                 // One window shows this amount and charges the item's price.
                 const rt::Json& price = content.item(id)["price"].at(0);

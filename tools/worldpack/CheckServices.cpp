@@ -2,9 +2,27 @@
 #include "Content.h"
 
 #include "runtime/data/Text.h"
+#include "runtime/services/ServiceAnswers.h"
 
 namespace worldpack {
 namespace {
+
+void checkReward(const Findings::Place& place, const rt::Json& campaign)
+{
+    const rt::Json &reward = campaign["reward"], &trigger = campaign["trigger"];
+    const std::string &type = reward["type"].asText(), &network = campaign["promotion"]["type"].asText();
+    place.expect(type.ends_with("Client") || network == "Mock",
+                 inQuotes(network) + " pays nothing by itself: the reward must be " + inQuotes(type + "Client"));
+    const bool isSpeedup = type.starts_with("Speedup");
+    for (const rt::Json& occasion : trigger.isArray() ? trigger.items() : std::vector{trigger})
+        place.expect(isSpeedup == (occasion.asText() == "speedup"),
+                     "a speed-up is the reward for the \"trigger\" \"speedup\", and for no other");
+    if (isSpeedup) return;
+    place.expect(reward.has("itemId") && reward.has("amount"), "\"reward\" needs \"itemId\" and \"amount\"");
+    const bool isOfferWall = network == "TapJoy" || network == "TrialPay";
+    place.expect(!isOfferWall || reward["amount"].asNumber() == rt::OFFER_WALL_PAYS,
+                 inQuotes(network) + " pays " + std::to_string(rt::OFFER_WALL_PAYS) + ": \"amount\" must be the same");
+}
 
 void checkCampaigns(Findings& findings, const rt::Json& list)
 {
@@ -15,9 +33,7 @@ void checkCampaigns(Findings& findings, const rt::Json& list)
         place.expect(names.insert(name).second, "a second campaign of this name");
         place.expect(campaign["trigger"].asText() != "offerwall" || campaign.has("dayLimit"),
                      "an offer wall needs a \"dayLimit\": the next one follows when it is used up");
-        const rt::Json& reward = campaign["reward"];
-        if (reward["type"].asText().starts_with("Item"))
-            place.expect(reward.has("itemId") && reward.has("amount"), "\"reward\" needs \"itemId\" and \"amount\"");
+        checkReward(place, campaign);
     }
 }
 

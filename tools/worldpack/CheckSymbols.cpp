@@ -65,9 +65,34 @@ void check(const Findings::Place& place, const rt::ClipDefinition& symbol, const
     place.expect(need.frames == 0 || longEnough, part + " has fewer than " + std::to_string(need.frames) + " frames");
 }
 
+// The stores for real money need a tab, an icon and pictures of what they sell, and all their lines must fit the
+// window.
+void checkStores(const Content& content, Findings& findings, rt::ClipLibrary& library)
+{
+    const auto window = library.create("BuyWindowSymbol"), line = library.create("BuyWindowLineSymbol");
+    const auto lines = window ? window->find("tabContainer") : nullptr;
+    if (!lines || !line || !library.definition("transactionWindowSymbol")) return; // said already
+    const int most = static_cast<int>((window->height() - lines->y()) / line->height());
+    for (const rt::Json& store : content.json("hardCurrencyStore.json")["stores"].items()) {
+        const std::string& id = store["storeId"].asText();
+        const auto place = findings.in("hardCurrencyStore.json").at(id);
+        const auto need = [&](const char* symbol, const std::string& what) {
+            check(place.at(symbol), *library.definition(symbol), Need(what));
+        };
+        need("BuyWindowSymbol", "tabsContainer." + rt::upperCase(id) + "Tab");
+        need("BuyWindowLineSymbol", "itemIcon@" + id);
+        place.expect(static_cast<int>(store["items"].size()) <= most,
+                     "its window has room for " + std::to_string(most) + " lines");
+        for (const rt::Json& product : store["items"].items()) {
+            const bool isRefill = product["rewardId"].asText() == "energy";
+            need("transactionWindowSymbol", "itemImage@" + product[isRefill ? "productId" : "rewardId"].asText());
+        }
+    }
+}
+
 } // namespace
 
-void checkSymbols(const World& world, Findings& findings)
+void checkSymbols(const World& world, const Content& content, Findings& findings)
 {
     const rt::Path folder = world.folder() / "symbols";
     rt::ClipLibrary library(folder);
@@ -89,6 +114,7 @@ void checkSymbols(const World& world, Findings& findings)
         std::istringstream needs(line.substr(colon + 1));
         for (std::string need; needs >> need;) check(place, *definition, Need(need));
     }
+    checkStores(content, findings, library);
 }
 
 } // namespace worldpack

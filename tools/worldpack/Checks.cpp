@@ -20,7 +20,7 @@ std::vector<std::string> faultsOf(const World& world)
     checkScripts(world, content, findings);
     checkServices(content, findings);
     checkArt(world, content, findings);
-    checkSymbols(world, findings);
+    checkSymbols(world, content, findings);
     checkClothes(world, content, findings);
     return findings.faults();
 }

@@ -79,7 +79,7 @@ void checkDeadEnds(const Content& content, Findings& findings);                 
 void checkScripts(const World& world, const Content& content, Findings& findings); // the tutorial
 void checkServices(const Content& content, Findings& findings);                    // advertisements, achievements, news
 void checkArt(const World& world, const Content& content, Findings& findings);     // of things and the map
-void checkSymbols(const World& world, Findings& findings);
+void checkSymbols(const World& world, const Content& content, Findings& findings);
 void checkClothes(const World& world, const Content& content, Findings& findings);
 
 } // namespace worldpack

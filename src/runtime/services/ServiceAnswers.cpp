@@ -13,7 +13,6 @@ namespace {
 using Call = Service::Call;
 
 constexpr const char* REFUSED = "refused by the stand-in";
-constexpr int REWARD = 10; // of an offer wall, in its own currency
 
 // Never given twice, not by a later run either: the game server knows purchases by it.
 std::string newOrderId()
@@ -103,7 +102,7 @@ void colonyAdFinished(Service& service, const Call&, bool toTheEnd)
 // Offer walls pay into an account that the game then empties.
 int account(const Service& service) { return static_cast<int>(textToNumber(service.state("account"))); }
 
-void payReward(Service& service) { service.setState("account", std::to_string(account(service) + REWARD)); }
+void payReward(Service& service) { service.setState("account", std::to_string(account(service) + OFFER_WALL_PAYS)); }
 
 void tapJoyPoints(Service& service, const Call& call, bool)
 {
