@@ -1,4 +1,5 @@
 // Steps on the objects of a room.
+#include "content/Rooms.h"
 #include "game/Commands.h"
 
 namespace server {
@@ -10,14 +11,15 @@ struct Target {
 };
 
 // The object that a command names, with its rules in the quest state it is shown in. Each state has
-// steps of its own; what grows in a room has none.
+// steps of its own; what grows in a room has none. The tutorial may give steps to what has nothing to do:
+// they earn nothing.
 Target findTarget(Call& call, const std::string& room, const std::string& id, const std::string& context)
 {
     auto& objects = call.player.rooms[room].objects;
     const auto known = objects.find(id);
     const bool isDepletable = known != objects.end() && !known->second.type.empty();
     const auto rules = isDepletable ? call.world.depletable(known->second.type) : call.world.object(room, id, context);
-    if (!rules || rules->steps <= 0) throw Failure("ERROR_NOT_INTERACTABLE");
+    if (!rules || (rules->steps <= 0 && room != content::TUTORIAL_ROOM)) throw Failure("ERROR_NOT_INTERACTABLE");
     if (isDepletable) return {*rules, known->second};
     ObjectState& state = objects[context.empty() ? id : id + "|" + context];
     state.context = context;

@@ -15,6 +15,7 @@
 #include "game/Events/PickedLootEvent.h"
 #include "game/Events/RoomObjectInteractionEvent.h"
 #include "game/QWBackend.h"
+#include "game/Renderer/HardwareRoomDisplay.h"
 
 #include <stdexcept>
 
@@ -77,6 +78,7 @@ void PickMiningGoodsCommand::execute()
 
 void PlaceItemCommand::execute()
 {
+    HardwareRoomDisplay::instance()->setClickEnabled(true); // a Clear may have closed the room
     waitOn(*QWBackend::interactions(), InteractionsEvents::ADD_PRIVATE_ROOM_OBJECT,
            ofType<AddPrivateRoomObjectEvent>(text("itemType")));
 }

@@ -9,6 +9,8 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Stage.h"
 
+#include <algorithm>
+
 namespace game::scripts {
 namespace {
 
@@ -48,10 +50,9 @@ void SetDialogFrameCommand::execute()
     mDialog = std::dynamic_pointer_cast<rt::MovieClip>(SimpleDialogsManager::findWindowByName(text("name")));
     if (!mDialog) return complete();
     mDialog->addEventListener(rt::DisplayObject::ENTER_FRAME, this, &SetDialogFrameCommand::onFrame);
-    if (text("autoPlay") == "false")
-        mDialog->gotoAndStop(text("frameLabel"));
-    else
-        mDialog->gotoAndPlay(text("frameLabel"));
+    mDialog->gotoAndPlay(text("frameLabel"));
+    const auto& stops = mDialog->definition().stopFrames; // they count also where the clip stood before
+    if (text("autoPlay") == "false" || std::ranges::count(stops, mDialog->currentFrame()) > 0) mDialog->stop();
     layOut();
 }
 

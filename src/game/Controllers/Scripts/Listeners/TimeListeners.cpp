@@ -1,5 +1,7 @@
 #include "game/Controllers/Scripts/Listeners/TimeListeners.h"
 
+#include "game/Application/AppKernel.h"
+#include "game/Components/StoreComp/StoreWindow.h"
 #include "game/Controllers/Scripts/ScriptPlace.h"
 #include "game/Controllers/Scripts/ScriptsUtils.h"
 #include "game/Renderer/TileBasedRoomDisplay/TileMap.h"
@@ -23,6 +25,12 @@ void WaitCommand::execute()
 void ItemLoadedCommand::execute()
 {
     if (ScriptsUtils::getCommandObject(text("target"))) return complete();
+    rt::runtime().loop->after(LOOK_AGAIN_MS, this, [this] { execute(); });
+}
+
+void StoreItemsLoadedCommand::execute()
+{
+    if (AppKernel::store()->isStoreItemsPresented()) return complete();
     rt::runtime().loop->after(LOOK_AGAIN_MS, this, [this] { execute(); });
 }
 

@@ -22,6 +22,13 @@ public:
     void execute() override;
 };
 
+// The store shows its wares: on phones only when a tab has been chosen.
+class StoreItemsLoadedCommand : public BaseScriptCommand {
+public:
+    using BaseScriptCommand::BaseScriptCommand;
+    void execute() override;
+};
+
 // Somebody has come to a place, or stands still for good.
 class ReachTargetCommand : public BaseScriptCommand {
 public:

@@ -3,7 +3,6 @@
 #include "game/Application/AppKernel.h"
 #include "game/Components/RoomManagementComp/RoomDisplayManager.h"
 #include "game/Components/StoreComp/StoreWindow.h"
-#include "game/Components/StoreComp/StoreWindowUIPhone.h"
 #include "game/Events/RequestPlacePrivateRoomObjectEvent.h"
 #include "game/Events/WindowOpenEvent.h"
 
@@ -16,12 +15,6 @@ void OpenStoreCommand::execute()
 {
     if (AppKernel::store()->isOpen()) return complete();
     waitFor(WindowOpenEvent::ON_STORE_WINDOW_OPEN);
-}
-
-void StoreItemsLoadedCommand::execute()
-{
-    if (AppKernel::store()->isStoreItemsPresented()) return complete();
-    waitFor(StoreWindowUIPhone::STORE_ITEMS_PRESENTED);
 }
 
 void PrePurchaseCommand::execute()

@@ -23,12 +23,6 @@ public:
     void execute() override;
 };
 
-class StoreItemsLoadedCommand : public EventListenerCommand {
-public:
-    using EventListenerCommand::EventListenerCommand;
-    void execute() override;
-};
-
 // A building is chosen, and follows the pointer.
 class PrePurchaseCommand : public EventListenerCommand {
 public:
