@@ -1,6 +1,7 @@
 #include "Content.h"
 #include "World.h"
 
+#include "content/Rules.h"
 #include "content/ScriptSteps.h"
 #include "runtime/clips/ClipLibrary.h"
 #include "runtime/data/Text.h"
@@ -68,6 +69,9 @@ void checkStep(Script& script, const Findings::Place& place, pugi::xml_node step
     const std::string sound = step.attribute("type").value();
     place.expect(step.attribute("what").value() != std::string_view("SOUND_EFFECT") || script.content.hasSound(sound),
                  "there is no sounds/" + sound + ".score");
+    place.expect(
+        kind != "SetMiningTime" || step.attribute("who").value() == "Room." + std::string(content::TUTORIAL_TRAP),
+        "only " + inQuotes(content::TUTORIAL_TRAP) + " yields something before its time: call the building so");
     checkDialog(script, place, step);
 }
 

@@ -1,6 +1,6 @@
 #include "GameSide.h"
 
-#include "Pupil.h"
+#include "Lesson.h"
 #include "RoomEyes.h"
 #include "Wanderer.h"
 #include "Words.h"
@@ -10,7 +10,6 @@
 #include "game/Events/FocusOnObjectEvent.h"
 #include "game/Events/RequestEnterPrivateRoomEvent.h"
 #include "game/GameSession.h"
-#include "game/Helpers/TutorialHelper.h"
 #include "game/utils/GlobalEvents.h"
 #include "runtime/data/Text.h"
 #include "runtime/display/MovieClip.h"
@@ -237,25 +236,19 @@ Json GameSide::wander(const Json& words)
     return left;
 }
 
-// The guide, for so many deeds or until the tutorial is over.
+// The guide, for so many deeds or until the tutorial is over, which it answers.
 Json GameSide::follow(const Json& words)
 {
-    constexpr double THINKING_MS = 1200, LONGEST_SILENCE_MS = 60'000;
-    constexpr int MOST = 200;
-    const bool isToTheEnd = words.size() < 2;
-    Pupil pupil(*mHands);
-    double askedAt = mClock->now();
-    for (int left = isToTheEnd ? MOST : static_cast<int>(rt::textToNumber(words.at(1).asText())); left > 0;) {
-        if (game::TutorialHelper::isTutorialComplete()) return true;
-        if (pupil.act()) {
-            askedAt = mClock->now();
-            --left;
-        }
-        if (mClock->now() - askedAt > LONGEST_SILENCE_MS) throw Problem("the guide has nothing more to say");
+    constexpr double THINKING_MS = 1200;
+    if (!mLesson) mLesson = std::make_unique<Lesson>(*mHands);
+    const bool isCounted = words.size() > 1;
+    double left = isCounted ? rt::textToNumber(words.at(1).asText()) : 0;
+    while (!Lesson::isOver() && (!isCounted || left > 0)) {
+        if (mLesson->act()) --left;
         step(Json::array({"step", THINKING_MS}));
+        mLesson->check();
     }
-    if (isToTheEnd) throw Problem("the tutorial has no end");
-    return true;
+    return Lesson::isOver();
 }
 
 Json GameSide::suspend(const Json&)

@@ -17,6 +17,8 @@ class FrameLoop;
 
 namespace journey {
 
+class Lesson;
+
 // Runs the game in this process and plays it as the wire says: the clock moves only by
 // frames, and each frame waits for transfers and workers under way.
 class GameSide {
@@ -74,6 +76,7 @@ private:
     std::unique_ptr<rt::FrameLoop> mFrames;
     std::unique_ptr<game::GameSession> mSession;
     std::unique_ptr<Hands> mHands;
+    std::unique_ptr<Lesson> mLesson;
     int mDelayed = 0;
     bool mIsOver = false;
 };

@@ -26,6 +26,7 @@ public:
     // Where a tap goes: the middle of the named clip, or the point "X,Y". Turns to the page of an
     // entry that is named by its text. Throws Problem.
     rt::Point place(const std::string& target);
+    rt::Point placeOf(const rt::DisplayObject& node) const; // its middle
     void tap(rt::Point point);
     void drag(rt::Point from, rt::Point to);
     void wheel(double notches);                // where the pointer is
@@ -34,7 +35,6 @@ public:
     void key(const std::string& name); // back, enter, tab or a code
 
 private:
-    rt::Point placeOf(const rt::DisplayObject& node) const; // its middle
     bool isInReach(const rt::DisplayObject& list, rt::Point place) const;
     void turnTo(const std::string& path, std::size_t entryEnd);
     bool turn(const rt::DisplayObject& list, bool isOnwards); // false at the list's end

@@ -15,6 +15,7 @@ namespace {
 
 constexpr double FIRST_DAY = 1'700'000'000'000;
 constexpr std::size_t REPORTED_LINES = 15;
+constexpr const char* AS_IT_IS = "as-it-is";         // the world, without the journeys' own numbers
 constexpr const char* REWARD_LETTERS = "KTWBQZMRHX"; // the game signs with them
 
 template <class List>
@@ -42,7 +43,7 @@ const std::vector<Journey::Command>& Journey::commands()
         {"fail", &Journey::fail},      {"server", &Journey::server},   {"storage", &Journey::storage},
         {"shot", &Journey::shot},      {"tree", &Journey::tree},       {"cores", &Journey::cores},
         {"service", hands("service")}, {"visit", hands("visit")},      {"neighbour", hands("neighbour")},
-        {"wander", &Journey::wander},  {"follow", hands("follow")},    {"focus", hands("focus")},
+        {"wander", &Journey::wander},  {"follow", &Journey::follow},   {"focus", hands("focus")},
         {"wheel", &Journey::wheel},    {"pinch", hands("pinch")},
     };
     return table;
@@ -90,11 +91,15 @@ void Journey::startServer()
     mServer->control("session", {{"number", "1"}}); // the news would come up at every third start
 }
 
-void Journey::startServerOn(const rt::Path& changes)
+void Journey::startServerOn(const std::string& changes)
 {
-    const rt::Path content = mServerOptions.content.string() + "+";
-    applyRules(changes, mServerOptions.content, mFolder / content.filename());
-    mServerOptions.content = mFolder / content.filename();
+    if (changes == AS_IT_IS) {
+        mServerOptions.content = mPlaces.world / "cdn";
+    } else {
+        const rt::Path content = mServerOptions.content.string() + "+";
+        applyRules(mFile.parent_path() / changes, mServerOptions.content, mFolder / content.filename());
+        mServerOptions.content = mFolder / content.filename();
+    }
     mServerOptions.port = mServer->port();
     mServer.reset();
     startServer();
@@ -173,7 +178,9 @@ void Journey::runLine(const std::string& line)
 
 void Journey::report(int lineNumber, const std::string& line, const std::string& problem)
 {
-    std::cerr << mFile.string() << ":" << lineNumber << ": " << line << "\n  " << problem << "\n";
+    const std::string failure =
+        mFile.string() + ":" + std::to_string(lineNumber) + ": " + line + "\n  " + problem + "\n";
+    std::cerr << failure;
     std::vector<std::string> requests;
     {
         std::lock_guard lock(mMutex);
@@ -188,7 +195,7 @@ void Journey::report(int lineNumber, const std::string& line, const std::string&
         std::cerr << "  on the stage:\n" << mGame->ask({"tree"}).asText();
         mGame->ask({"disk", "free"});
         mGame->ask({"shot", picture.string()});
-        std::cerr << "  picture: " << picture.string() << "\n";
+        std::cerr << "  picture: " << picture.string() << "\n" << failure; // the stage takes many lines
     } catch (const std::exception& error) {
         std::cerr << "  no picture: " << error.what() << "\n";
     }

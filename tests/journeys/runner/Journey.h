@@ -56,6 +56,7 @@ private:
     void kill(Words& words);
     void step(Words& words);
     void wander(Words& words);
+    void follow(Words& words);
     void wheel(Words& words);
     void away(Words& words);
     void wait(Words& words);
@@ -80,8 +81,9 @@ private:
     Otherwise called(Words& words);
 
     void launch();
+    std::size_t countDeeds(); // different ones that the server has heard of
     void startServer();
-    void startServerOn(const rt::Path& changes); // of the world, with the same players and address
+    void startServerOn(const std::string& changes); // of the world, with the same players and address
     GameProcess& game();
 
     rt::Path mFile;

@@ -8,6 +8,7 @@
 #include <fstream>
 #include <iostream>
 #include <random>
+#include <set>
 #include <thread>
 
 namespace journey {
@@ -102,6 +103,35 @@ void Journey::wander(Words& words)
     }
 }
 
+// Whoever is interrupted begins the tutorial anew, at every place that he can have come to.
+void Journey::follow(Words& words)
+{
+    if (!words.take("interrupted")) return play("follow", words);
+    for (std::size_t known = countDeeds(); !game().ask({"follow", "1"}).asBool();) {
+        const std::size_t deeds = countDeeds();
+        if (deeds == std::exchange(known, deeds)) continue;
+        Words anHour("1"), asBefore("");
+        away(anHour);
+        restart(asBefore);
+    }
+}
+
+std::size_t Journey::countDeeds()
+{
+    std::set<std::string> deeds;
+    const auto note = [&](const server::Parameters& command) {
+        std::string deed;
+        for (const char* name : {"request", "objectId", "itemId", "extraData2"}) deed += command.text(name) + " ";
+        if (command.has("objectId") || command.has("itemId")) deeds.insert(std::move(deed));
+    };
+    std::lock_guard lock(mMutex);
+    for (const server::Request& request : mAllRequests) {
+        note(request.parameters);
+        for (const server::Command& command : request.commands) note(command.parameters);
+    }
+    return deeds.size();
+}
+
 void Journey::wheel(Words& words) { game().ask({"wheel", words.nextNumber("a number of notches")}); }
 
 void Journey::away(Words& words)
@@ -174,7 +204,7 @@ void Journey::server(Words& words)
 {
     const std::string what = words.next("a request to the server");
     if (what == "stop") return mServer->stop();
-    if (what == "start") return words.atEnd() ? mServer->start() : startServerOn(mFile.parent_path() / words.next(""));
+    if (what == "start") return words.atEnd() ? mServer->start() : startServerOn(words.next(""));
     server::Parameters values;
     while (!words.atEnd()) {
         const std::string word = words.next("");

@@ -7,6 +7,7 @@
 #include "game/Events/TutorialCompleteEvent.h"
 #include "game/QWBackend.h"
 #include "game/utils/GlobalEvents.h"
+#include "runtime/loop/Log.h"
 
 #include <utility>
 
@@ -58,6 +59,11 @@ bool ScriptsController::runScript(const std::string& name)
     return true;
 }
 
+const BaseScriptCommand* ScriptsController::currentStep() const
+{
+    return mIsRunnning && !mCommandsHistory.empty() ? mCommandsHistory.back().get() : nullptr;
+}
+
 void ScriptsController::onStepDone()
 {
     mStepIsDone = true;
@@ -81,6 +87,7 @@ void ScriptsController::executeNextCommand()
             if (follow(*step)) continue;
             mStepIsDone = false;
             mCommandsHistory.push_back(step);
+            rt::log("script: " + step->describe());
             step->execute();
         } while (mStepIsDone);
         if (!mStepIsDone || !mRunningCommands.empty()) return;

@@ -27,6 +27,7 @@ public:
     void init();                             // with the scripts of the content
     bool runScript(const std::string& name); // false when there is none
     bool scriptRunning() const { return mIsRunnning; }
+    const BaseScriptCommand* currentStep() const; // null while none runs
     void terminate() { mIsRunnning = false; }
 
 private:

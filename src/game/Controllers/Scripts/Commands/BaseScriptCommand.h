@@ -21,12 +21,14 @@ public:
 
     std::function<void()> onCompleteHandler;
 
+    std::string describe() const; // its number in the script, and the element there
+    std::string text(const char* attribute) const { return mDataObject.attribute(attribute).value(); }
+
     // The tutorial's dialogue: one clip for all steps, from the first one that shows it; else null.
     static std::shared_ptr<rt::MovieClip>& tutorialMC();
 
 protected:
     void complete();
-    std::string text(const char* attribute) const { return mDataObject.attribute(attribute).value(); }
     double number(const char* attribute) const; // 0 when there is none
 
     pugi::xml_node mDataObject;

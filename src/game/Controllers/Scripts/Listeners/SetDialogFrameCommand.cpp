@@ -51,7 +51,7 @@ void SetDialogFrameCommand::execute()
     if (!mDialog) return complete();
     mDialog->addEventListener(rt::DisplayObject::ENTER_FRAME, this, &SetDialogFrameCommand::onFrame);
     mDialog->gotoAndPlay(text("frameLabel"));
-    const auto& stops = mDialog->definition().stopFrames; // they count also where the clip stood before
+    const auto& stops = mDialog->definition().stopFrames; // they count also for a clip that is there already
     if (text("autoPlay") == "false" || std::ranges::count(stops, mDialog->currentFrame()) > 0) mDialog->stop();
     layOut();
 }
