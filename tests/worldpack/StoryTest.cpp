@@ -29,8 +29,9 @@ protected:
         write("content/rooms/depletables.xml", "<Depletables/>");
         write("content/rooms/rooms.xml", R"(<Rooms>
             <room name="Harbour" minLevel="2"><interactiveObjects>
-              <object id="nets" steps="2" lootTable="nets"/>
+              <object id="nets" steps="2" lootTable="nets"><costs><item id="energy" count="1"/></costs></object>
               <object id="bottle" steps="0" alwaysVisible="0"/>
+              <object id="chest" steps="1" lootTable="nets"/>
               <object id="lost_bench" type="mining" visualType="bench"/>
               <object id="stove" steps="1" lootTable="pearls"><preconditions><condition itemId="coal" count="1"/></preconditions></object>
             </interactiveObjects></room>
@@ -116,9 +117,41 @@ TEST_F(StoryTest, QuestsComeInAnOrder)
                             HasSubstr("a: waits for \"b\""), HasSubstr("b: waits for \"a\"")));
     const std::string change = "<Condition type='InteractiveObject' objectId='nets'><States>"
                                "<State when='onActive'><object steps='1'/></State></States></Condition>";
-    EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + quest("b", "", "Harbour", change)),
-                ElementsAre(HasSubstr("b: changes \"Harbour/nets\" while \"a\" may change it too")));
-    EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + quest("b", "a", "Harbour", change)), IsEmpty());
+    EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + quest("b", "", "Harbour", change)), IsEmpty());
+    const std::string forAsLongAsItLasts =
+        "<Quest id='c'><States><State when='onActive' roomName='Harbour' objectId='nets'>"
+        "<object steps='1'/></State></States></Quest>";
+    EXPECT_THAT(faultsOf(quest("a", "", "Harbour", change) + forAsLongAsItLasts),
+                ElementsAre(HasSubstr("c: changes \"nets\" while \"a\" may need it")));
+    EXPECT_THAT(faultsOf(quest("a", "c", "Harbour", change) + forAsLongAsItLasts), IsEmpty());
+}
+
+TEST_F(StoryTest, AQuestFindsThingsAsOthersLeaveThem)
+{
+    const auto about = [](const std::string& thing, const std::string& states) {
+        return "<Condition type='InteractiveObject' objectId='" + thing + "'><States>" + states +
+               "</States></Condition>";
+    };
+    const std::string wanted = "<State when='onActive'><object steps='1'/></State>";
+    const std::string usedUp = wanted + "<State when='onFinished'><object steps='0'/></State>";
+    const std::string opened = wanted + "<State when='onFinished'><object steps='1' alwaysVisible='1'/></State>";
+    const struct {
+        std::string first, then, fault; // no fault: fine
+    } cases[] = {
+        {about("nets", usedUp), about("nets", ""),
+         "b: can't be completed: \"InteractiveObject\" of \"\" once \"a\" is complete"},
+        {about("nets", usedUp), about("nets", wanted), ""},
+        {about("bottle", opened), about("bottle", ""), ""},
+        {WORK_ON_NETS, about("chest", ""), "b: \"chest\" can be done before the quest"},
+        {WORK_ON_NETS, about("chest", wanted), ""},
+    };
+    for (const auto& [first, then, fault] : cases) {
+        const auto faults = faultsOf(quest("a", "", "Harbour", first) + quest("b", "a", "Harbour", then));
+        if (fault.empty())
+            EXPECT_THAT(faults, IsEmpty()) << then;
+        else
+            EXPECT_THAT(faults, ElementsAre(HasSubstr(fault))) << then;
+    }
 }
 
 TEST_F(StoryTest, NoBuildingLeadsIntoADeadEnd)
@@ -134,6 +167,8 @@ TEST_F(StoryTest, NoBuildingLeadsIntoADeadEnd)
     } cases[] = {
         {R"("roomCaps": [1],)", buy, "which who has it already can't do"},
         {"", buy, ""},
+        {R"("roomCaps": [1],)", "<Condition type='HavePrivateRoomItem' buildingItemId='bench' count='2'/>",
+         "wants more of \"bench\" than anybody may have"},
         {R"("level": 3,)", have, "can be sold before but not bought again"}, // the quest opens at level 2
         {R"("level": 3,)", rope, "can be sold before but not bought again"},
         {R"("isItemSellable": false,)", have, "can be sold before but not bought again"},

@@ -218,6 +218,17 @@ TEST_F(WorldTest, WrongValuesAreNamed)
         {"content/chapters.json", "\"picture\": \"bakery_window\",", "", "Chapter_0: \"picture\" is missing"},
         {"characters/config.json", ", \"SupportedCompositeItems\": []", "",
          "HEAD, Bip01 Head: \"SupportedCompositeItems\" is missing, expected a list"},
+        // Nobody could complete such quests, or see what they change.
+        {"content/quests.xml", "objectType=\"workbench\"", "objectType=\"market_stall\"",
+         "<Condition>: \"objectType\" is \"market_stall\", expected a workshop"},
+        {"content/quests.xml", "minLevel=\"5\"", "minLevel=\"50\"",
+         "gate_q1: \"minLevel\" is \"50\", expected a number from 0 to the highest level"},
+        {"content/quests.xml", "\"lamp_post\" steps", "\"lamp_post\" dir=\"n\" steps",
+         "gate_q1: there is no drawing objects/TutorialMarrowby/lamp_post_n.svg"},
+        {"content/quests.xml", "lastContentQuest=\"true\">",
+         "lastContentQuest=\"true\"><Community prizeName=\"Fest\"/>", "2 quests have a <Community>"},
+        {"content/chapters.json", "\"station_q1\"", "\"bakery_q1\", \"station_q1\"",
+         "\"bakery_q1\" is in another chapter already"},
     };
     for (const auto& test : cases) replace(test.file, test.what, test.with);
     const std::vector<std::string> found = faults();
@@ -266,6 +277,7 @@ TEST_F(WorldTest, WhatTheGameReadsIsAccepted)
         {"content/dailyQuests.xml", " minLevel=\"2\"", ""},              // which a quest before it asks for
         {"content/rooms/rooms.xml", "resetTime=\"4\"", "resetTime=\"4.0\""},
         {"content/quests.xml", "hideGoThere=\"true\"", "hideGoThere=\"\""},
+        {"content/quests.xml", "<object steps=\"4\">", "<object steps=\"4\" visualType=\"lamp_post\" dir=\"e\">"},
         {"content/hardCurrencyStore.json", "4.99", "\"4.99\""},
         {"content/incentivizedVideo.json", "\"baseUrl\"",
          "\"refreshAdsCachingSeconds\": 60, \"generalRefreshSeconds\": 5, \"baseUrl\""},

@@ -2,6 +2,7 @@
 #include "ArtFiles.h"
 #include "Gif.h"
 #include "QuestIcons.h"
+#include "RoomThing.h"
 #include "SpriteSheet.h"
 #include "Texture.h"
 #include "World.h"
@@ -103,43 +104,26 @@ Files roomObject(const World& world, const std::string& source, const std::strin
     return files;
 }
 
-using RoomsOfThings = std::map<std::string, std::set<std::string>>; // by "cat_s"
-
-// What a quest makes of things stands in the same rooms.
-void addQuestLooks(const World& world, pugi::xml_node rooms, RoomsOfThings& roomsOf)
-{
-    for (const std::string& file : world.files("content", "uests.xml")) {
-        const auto quests = rt::parseXml(world.text("content/" + file), file);
-        for (const pugi::xpath_node found : quests->select_nodes("//State/object[@visualType]")) {
-            const pugi::xml_node condition = found.node().parent().parent().parent();
-            const std::string room = condition.parent().attribute("roomName").value();
-            const pugi::xml_node thing =
-                rooms.find_child_by_attribute("room", "name", room.c_str())
-                    .child("interactiveObjects")
-                    .find_child_by_attribute("object", "id", condition.attribute("objectId").value());
-            roomsOf[std::string(found.node().attribute("visualType").value()) + "_" + thing.attribute("dir").value()]
-                .insert(room);
-        }
-    }
-}
-
 // Things that stand in several rooms are drawn once, in objects/Shared. A room's own drawing of
 // the same name comes first.
 std::vector<Product> sharedObjects(const World& world)
 {
     const std::vector<std::string> files = world.files("objects/Shared/", ".svg");
     if (files.empty()) return {};
-    RoomsOfThings roomsOf;
+    std::map<std::string, std::set<std::string>> roomsOf; // by "cat_s"
     const auto rooms = rt::parseXml(world.text("content/rooms/rooms.xml"), "rooms/rooms.xml");
-    for (const pugi::xml_node room : rooms->document_element().children("room")) {
-        for (const pugi::xml_node object : room.child("interactiveObjects").children("object")) {
-            const std::string name =
-                std::string(object.attribute("visualType").value()) + "_" + object.attribute("dir").value();
-            const std::string own = std::string("objects/") + room.attribute("name").value() + "/" + name + ".svg";
-            if (!std::filesystem::exists(world.folder() / own)) roomsOf[name].insert(room.attribute("name").value());
-        }
+    const auto add = [&](const std::string& room, const RoomThing& thing) {
+        const std::string name = thing.drawing(), own = "objects/" + room + "/" + name + ".svg";
+        if (!std::filesystem::exists(world.folder() / own)) roomsOf[name].insert(room);
+    };
+    for (const pugi::xml_node room : rooms->document_element().children("room"))
+        for (const pugi::xml_node object : room.child("interactiveObjects").children("object"))
+            add(room.attribute("name").value(), {object});
+    for (const std::string& file : world.files("content", "uests.xml")) {
+        const auto quests = rt::parseXml(world.text("content/" + file), file);
+        for (const QuestState& state : statesOf(quests->document_element()))
+            add(state.room, {findThing(rooms->document_element(), state.room, state.thing), state.change});
     }
-    addQuestLooks(world, rooms->document_element(), roomsOf);
     std::vector<Product> products;
     for (const std::string& file : files) {
         const std::string source = "objects/Shared/" + file, name = file.substr(0, file.size() - 4);

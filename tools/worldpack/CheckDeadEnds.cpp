@@ -1,5 +1,5 @@
 // Whether a player can do something, in whatever order, after which a quest never ends, ends by itself or never opens.
-#include "StoryOrder.h"
+#include "Story.h"
 
 #include "content/QuestConditions.h"
 
@@ -11,35 +11,30 @@ namespace {
 using pugi::xml_node;
 
 // What the quest brings at least: its reward, and the work that it asks for.
-int experienceOf(const Content& content, const Quest& quest)
+int experienceOf(const Story& story, const Quest& quest)
 {
     int sum = 0;
     for (const pugi::xpath_node found : quest.element.select_nodes("Rewards/Reward[@item='XP']"))
         sum += found.node().attribute("count").as_int();
     for (const pugi::xpath_node found : quest.element.select_nodes("Goals/Goal/Condition[@type='InteractiveObject']")) {
-        const xml_node condition = found.node();
-        const xml_node object = content.room(condition.parent().attribute("roomName").value())
-                                    .child("interactiveObjects")
-                                    .find_child_by_attribute("id", condition.attribute("objectId").value());
-        const xml_node state =
-            condition.child("States").find_child_by_attribute("State", "when", "onActive").child("object");
-        const auto number = [&](const char* name) {
-            return (state.attribute(name) ? state : object).attribute(name).as_int();
-        };
-        sum += number("steps") * number("xp");
+        const RoomThing thing = story.thingFor(quest, found.node());
+        sum += thing.attribute("steps").as_int() * thing.attribute("xp").as_int();
     }
     return sum;
 }
 
 class QuestCheck {
 public:
-    QuestCheck(const Content& content, Findings& findings, const std::vector<Quest>& quests, const Quest& quest,
-               const std::set<std::string>& before)
-        : mContent(content), mQuest(quest), mPlace(findings.in(quest.file).at(quest.id)), mBefore(before)
+    QuestCheck(const Content& content, Findings& findings, const Story& story, const Quest& quest)
+        : mContent(content),
+          mStory(story),
+          mQuest(quest),
+          mPlace(findings.in(quest.file).at(quest.id)),
+          mBefore(story.before(quest.id))
     {
-        for (const Quest& each : quests) {
-            const bool isBefore = before.contains(each.id);
-            if (isBefore) mExperience += experienceOf(content, each);
+        for (const Quest& each : story.quests()) {
+            const bool isBefore = mBefore.contains(each.id);
+            if (isBefore) mExperience += experienceOf(story, each);
             if (isBefore || each.id == quest.id) mLevel = std::max(mLevel, each.element.attribute("minLevel").as_int());
         }
     }
@@ -49,7 +44,8 @@ public:
         std::set<std::string> needed;
         for (const pugi::xpath_node found : mQuest.element.select_nodes("Goals/Goal/Condition")) {
             const xml_node condition = found.node();
-            checkPurchase(condition);
+            checkLimit(condition);
+            checkMoment(condition);
             addBuildings(condition, needed);
         }
         for (const std::string& building : needed)
@@ -70,13 +66,33 @@ private:
     }
 
     // Whoever has as many as he may have can't buy another.
-    void checkPurchase(xml_node condition) const
+    void checkLimit(xml_node condition) const
     {
         const std::string building = condition.attribute("buildingItemId").value();
         const bool isPurchase = condition.attribute("type").value() == std::string_view("BuyPrivateRoomItem");
-        mPlace.expect(!isPurchase || mContent.item(building)["roomCaps"].size() == 0,
-                      "wants " + inQuotes(building) +
-                          " to be bought, which who has it already can't do: ask for \"HavePrivateRoomItem\"");
+        const rt::Json& limits = mContent.item(building)["roomCaps"];
+        if (limits.size() == 0) return;
+        mPlace.expect(!isPurchase, "wants " + inQuotes(building) +
+                                       " to be bought, which who has it already can't do: ask for "
+                                       "\"HavePrivateRoomItem\"");
+        mPlace.expect(condition.attribute("count").as_int() <= limits.at(0).asNumber(),
+                      "wants more of " + inQuotes(building) + " than anybody may have (\"roomCaps\")");
+    }
+
+    // What is done for today, or for good, when the quest opens must have something new to do then.
+    void checkMoment(xml_node condition) const
+    {
+        const std::string id = condition.attribute("objectId").value();
+        const RoomThing before = mStory.thingBefore(mQuest, condition.parent().attribute("roomName").value(), id);
+        const RoomThing wanted = mStory.thingFor(mQuest, condition);
+        const bool isDeed = condition.attribute("type").value() == std::string_view("InteractiveObject");
+        const bool canBeBought = !isDeed && isForSale(mContent.item(condition.attribute("itemId").value()));
+        const bool isGone = before.isGift() && !wanted.isWanted && !canBeBought;
+        const bool isResting =
+            isDeed && before.attribute("resetTime").as_double() > 0 && !wanted.change.attribute("activity");
+        mPlace.expect(!before.isSeen() || !before.hasSteps() || (!isGone && !isResting),
+                      inQuotes(id) + " can be done before the quest: give it no steps but those in the quest's state "
+                                     "\"onActive\", or an \"activity\" of its own there");
     }
 
     // Those that it names, and the workshops of what the player has to own.
@@ -137,6 +153,7 @@ private:
     }
 
     const Content& mContent;
+    const Story& mStory;
     const Quest& mQuest;
     const Findings::Place mPlace;
     const std::set<std::string>& mBefore; // the quests that are complete when it opens
@@ -147,9 +164,8 @@ private:
 
 void checkDeadEnds(const Content& content, Findings& findings)
 {
-    const std::vector<Quest> quests = questsOf(content);
-    const auto ancestors = ancestorsOf(quests);
-    for (const Quest& quest : quests) QuestCheck(content, findings, quests, quest, ancestors.at(quest.id)).run();
+    const Story story(content);
+    for (const Quest& quest : story.quests()) QuestCheck(content, findings, story, quest).run();
 }
 
 } // namespace worldpack

@@ -23,6 +23,11 @@ bool isOwnable(const Content& content, const std::string& id)
     return !content.item(id).isNull() && !content::isRefill(id);
 }
 
+const std::string& subTypeOf(const Content& content, const std::string& building)
+{
+    return content.item(building)["roomObjectSubType"].asText();
+}
+
 // What "@NAME" stands for in the table.
 constexpr struct IdKind {
     std::string_view name, inWords;
@@ -33,6 +38,24 @@ constexpr struct IdKind {
     {"reward", "an item that can be counted (buildings come out of loot tables)",
      [](const Content& content, const std::string& id) { return isOwnable(content, id) && !content.isBuilding(id); }},
     {"building", "a building", [](const Content& content, const std::string& id) { return content.isBuilding(id); }},
+    {"workshop", "a workshop, which makes what it is told",
+     [](const Content& content, const std::string& id) { return subTypeOf(content, id) == "Crafting"; }},
+    {"producer", "a building that works by itself",
+     [](const Content& content, const std::string& id) {
+         return subTypeOf(content, id) != "Crafting" && content.item(id)["miningOptions"].size() > 0;
+     }},
+    {"instrument", "a building that plays music",
+     [](const Content& content, const std::string& id) { return subTypeOf(content, id) == "Music"; }},
+    {"ware", "a building that the shop sells",
+     [](const Content& content, const std::string& id) {
+         return content.isBuilding(id) && isForSale(content.item(id)) &&
+                content.item(id)["isItemSellable"].asBool(true);
+     }},
+    {"level", "a number from 0 to the highest level",
+     [](const Content& content, const std::string& id) {
+         const double level = rt::textToNumber(id);
+         return level >= 0 && level <= static_cast<double>(content.json("userlevel.json")["levels"].size());
+     }},
     {"quest", "a quest", [](const Content& content, const std::string& id) { return content.quests().contains(id); }},
     {"room", "a room", [](const Content& content, const std::string& id) { return !content.room(id).empty(); }},
     {"roomOrHome", "a room or \"Home\"",
@@ -134,6 +157,7 @@ public:
     void xml(const Findings::Place& place, pugi::xml_node element) const
     {
         const std::string tag = element.name(), path = std::string(element.parent().name()) + "/" + tag;
+        const std::string ofType = tag + "=" + element.attribute("type").value();
         const std::string id = element.attribute(tag == "room" ? "name" : "id").value();
         const auto inside = id.empty() ? place : place.at(id), here = id.empty() ? place.at("<" + tag + ">") : inside;
         std::string names;
@@ -141,7 +165,7 @@ public:
         for (const auto& [entry, attributes] : XML_ENTRIES) {
             const std::string_view known = entry.substr(0, entry.find('!'));
             isKnown |= known == path;
-            if (known == path) names += std::string(attributes) + " ";
+            if (known == path || fits(ofType, std::string(known))) names += std::string(attributes) + " ";
             if (known == entry || !known.starts_with(tag + "/")) continue;
             const std::string needed(known.substr(tag.size() + 1));
             here.expect(!element.child(needed.c_str()).empty(), "there is no <" + needed + ">");
@@ -207,7 +231,9 @@ private:
             const double number = isLenient && value.isText() ? rt::textToNumber(value.asText()) : value.asNumber(NAN);
             return std::isfinite(number) && (kind == "#" || number > 0 || (kind == "+" && number == 0));
         }
-        return value.isText() && (value.asText().empty() || kind.empty() || isCalled(value.asText(), kind));
+        const bool isNumber = value.isNumber() && kind.starts_with('@'); // of a level
+        const std::string text = isNumber ? rt::numberToText(value.asNumber()) : value.asText();
+        return text.empty() ? value.isText() : kind.empty() || isCalled(text, kind);
     }
 
     bool isCalled(const std::string& text, const std::string& kind) const

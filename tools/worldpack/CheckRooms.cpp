@@ -1,4 +1,5 @@
 #include "Content.h"
+#include "RoomThing.h"
 
 #include "content/Rooms.h"
 #include "runtime/data/Text.h"
@@ -19,14 +20,14 @@ constexpr const char* NEEDED_ROOMS[] = {content::FIRST_ROOM, content::SAFEHOUSE,
 bool isSafehouse(pugi::xml_node room) { return room.attribute("name").value() == std::string_view(content::SAFEHOUSE); }
 
 // Characters and the places where things grow have no drawing of their own.
-void checkDrawing(const Content& content, const Findings::Place& place, pugi::xml_node object, const std::string& room)
+void checkDrawing(const Content& content, const Findings::Place& place, const RoomThing& thing, const std::string& room)
 {
-    const std::string type = object.attribute("visualType").value();
-    if (type.find("@NPC@") != std::string::npos || object.child("locations")) return;
+    const std::string type = thing.attribute("visualType").value();
+    if (type.find("@NPC@") != std::string::npos || thing.child("locations")) return;
     const bool home = room == content::SAFEHOUSE,
-               building = std::string_view(object.attribute("type").value()) == "mining";
-    const std::string facing = home ? "e" : object.attribute("dir").value(); // turned when it is shown
-    const std::string folder = building ? "Store" : room, name = type + "_" + facing;
+               building = std::string_view(thing.attribute("type").value()) == "mining";
+    const std::string folder = building ? "Store" : room;
+    const std::string name = home ? type + "_e" : thing.drawing(); // at home it is turned when it is shown
     place.expect(content.hasObject(folder, name), "there is no drawing objects/" + folder + "/" + name + ".svg");
 }
 
@@ -55,6 +56,17 @@ void checkObject(const Content& content, const Findings::Place& place, pugi::xml
     const bool hits = object.attribute("health").as_double() > 0 && object.attribute("damagePerHit").as_double() > 0;
     place.expect(hits || object.attribute("steps").as_int() > 0 || !object.child("costs"),
                  "costs something but has no steps");
+}
+
+void checkChanges(const Content& content, const Findings::Place& place, pugi::xml_node quest)
+{
+    for (const QuestState& state : statesOf(quest)) {
+        const pugi::xml_node object = content.thing(state.room, state.thing);
+        checkWork(content, place, state.change);
+        if (place.expect(object, "changes \"objectId\" " + inQuotes(state.thing) + ", which is not in the room " +
+                                     inQuotes(state.room)))
+            checkDrawing(content, place, {object, state.change}, state.room);
+    }
 }
 
 // Each tile belongs to one thing at most. Things without a size in the catalogue cover one.
@@ -94,7 +106,7 @@ std::set<std::string> checkObjects(const Content& content, const Findings::Place
             const std::string id = object.attribute("id").value();
             const auto here = place.at(id);
             here.expect(ids.insert(id).second, "a second object of this name");
-            checkDrawing(content, here, object, room.attribute("name").value());
+            checkDrawing(content, here, {object}, room.attribute("name").value());
             checkObject(content, here, object);
             here.expect(!object.child("locations") || (isSafehouse(room) && content.depletables().contains(id)),
                         "nothing can grow here: that takes the safehouse, and a name from rooms/depletables.xml");
@@ -162,6 +174,11 @@ void checkRooms(const Content& content, Findings& findings)
     for (const char* name : NEEDED_ROOMS) {
         findings.in("rooms/rooms.xml").expect(!content.room(name).empty(), "the game needs the room " + inQuotes(name));
     }
+    const pugi::xml_node first = content.room(content::FIRST_ROOM);
+    findings.in("rooms/rooms.xml")
+        .at(content::FIRST_ROOM)
+        .expect(first.attribute("minLevel").as_int() <= 1 && !*first.attribute("dependsQuest").value(),
+                "must be open from the start: it is where players begin");
     std::set<std::string> names;
     for (const pugi::xml_node room : content.xml("rooms/rooms.xml").children("room")) {
         const std::string name = room.attribute("name").value();
@@ -171,14 +188,12 @@ void checkRooms(const Content& content, Findings& findings)
     }
     for (const pugi::xml_node object : content.xml("rooms/depletables.xml").children("object")) {
         const auto place = findings.in("rooms/depletables.xml").at(object.attribute("id").value());
-        checkDrawing(content, place, object, content::SAFEHOUSE);
+        checkDrawing(content, place, {object}, content::SAFEHOUSE);
         checkObject(content, place, object);
     }
     for (const char* file : {"quests.xml", "dailyQuests.xml"})
-        for (const pugi::xpath_node found : content.xml(file).select_nodes(".//State/object")) {
-            const pugi::xml_node quest = found.node().select_node("ancestor::Quest").node();
-            checkWork(content, findings.in(file).at(quest.attribute("id").value()), found.node());
-        }
+        for (const pugi::xpath_node quest : content.xml(file).select_nodes(".//Quest"))
+            checkChanges(content, findings.in(file).at(quest.node().attribute("id").value()), quest.node());
 }
 
 } // namespace worldpack

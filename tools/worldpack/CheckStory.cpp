@@ -1,6 +1,6 @@
 // Whether the story can be played from its beginning to its end, with what the world offers.
 #include "Reach.h"
-#include "StoryOrder.h"
+#include "Story.h"
 
 #include <algorithm>
 
@@ -14,8 +14,8 @@ constexpr int FIRST_LEVEL = 1; // of new players
 // One condition of a quest that a player has opened.
 class Condition {
 public:
-    Condition(const Content& content, Reach& reach, xml_node goal, xml_node element)
-        : mContent(content), mReach(reach), mRoom(goal.attribute("roomName").value()), mElement(element)
+    Condition(const Content& content, Reach& reach, xml_node element, const RoomThing& thing)
+        : mContent(content), mReach(reach), mElement(element), mThing(thing)
     {
     }
 
@@ -45,12 +45,9 @@ private:
 
     bool useObject() const
     {
-        const std::string id = text("objectId");
-        if (id.empty()) return mContent.depletables().contains(text("objectType"));
-        const xml_node object =
-            mContent.room(mRoom).child("interactiveObjects").find_child_by_attribute("object", "id", id.c_str());
-        const xml_node state = mElement.child("States").find_child_by_attribute("State", "when", "onActive");
-        return mReach.use(mRoom, object, state.child("object"));
+        const std::string room = mElement.parent().attribute("roomName").value();
+        return text("objectId").empty() ? mContent.depletables().contains(text("objectType"))
+                                        : mReach.use(room, mThing);
     }
     bool hasCouture(const std::string& category) const
     {
@@ -79,37 +76,43 @@ private:
 
     const Content& mContent;
     Reach& mReach;
-    std::string mRoom;
     xml_node mElement;
+    const RoomThing& mThing; // that it is about, if any
 };
 
 // What keeps a player from completing the quest; empty when nothing does.
-std::string obstacle(const Content& content, Reach& reach, const Quest& quest)
+std::string obstacle(const Content& content, Reach& reach, const Story& story, const Quest& quest)
 {
     if (quest.element.attribute("isLocked").as_int() == 1) return "is locked";
     for (const std::string& id : quest.depends)
         if (!reach.isComplete(id)) return "waits for " + inQuotes(id);
     for (const xml_node goal : quest.element.child("Goals").children("Goal"))
-        for (const xml_node condition : goal.children("Condition"))
-            if (!Condition(content, reach, goal, condition).canBeMet()) {
-                const std::string room = goal.attribute("roomName").value();
-                return "can't be completed: " + inQuotes(condition.attribute("type").value()) + " of " +
-                       inQuotes(goal.child_value("Description")) +
-                       (content.room(room) && !reach.isOnMap(room)
-                            ? ", as " + inQuotes(room) + " isn't on the map (rooms/mapRooms.json)"
-                            : "");
-            }
+        for (const xml_node condition : goal.children("Condition")) {
+            const RoomThing thing = story.thingFor(quest, condition);
+            if (Condition(content, reach, condition, thing).canBeMet()) continue;
+            const std::string room = goal.attribute("roomName").value();
+            const xml_node changer = thing.change.select_node("ancestor::Quest").node();
+            return "can't be completed: " + inQuotes(condition.attribute("type").value()) + " of " +
+                   inQuotes(goal.child_value("Description")) +
+                   (thing.change && !thing.isWanted
+                        ? " once " + inQuotes(changer.attribute("id").value()) + " is complete"
+                        : "") +
+                   (content.room(room) && !reach.isOnMap(room)
+                        ? ", as " + inQuotes(room) + " isn't on the map (rooms/mapRooms.json)"
+                        : "");
+        }
     return "";
 }
 
-void playThrough(const Content& content, const std::vector<Quest>& quests, Reach& reach, Findings& findings)
+void playThrough(const Content& content, const Story& story, Reach& reach, Findings& findings)
 {
     while (reach.grow())
-        for (const Quest& quest : quests)
-            if (!reach.isComplete(quest.id) && obstacle(content, reach, quest).empty()) reach.complete(quest.element);
-    for (const Quest& quest : quests)
+        for (const Quest& quest : story.quests())
+            if (!reach.isComplete(quest.id) && obstacle(content, reach, story, quest).empty())
+                reach.complete(quest.element);
+    for (const Quest& quest : story.quests())
         if (!reach.isComplete(quest.id))
-            findings.in(quest.file).at(quest.id).expect(false, obstacle(content, reach, quest));
+            findings.in(quest.file).at(quest.id).expect(false, obstacle(content, reach, story, quest));
 }
 
 void checkThatAllCanBeHad(const Content& content, const Reach& reach, Findings& findings)
@@ -120,44 +123,37 @@ void checkThatAllCanBeHad(const Content& content, const Reach& reach, Findings& 
                                             "nobody can come by it");
 }
 
-// "room/object" of everything that the quest changes while it is in play.
-std::set<std::string> changedObjects(const Quest& quest)
+bool isAbout(const Quest& quest, const QuestState& change)
 {
-    std::set<std::string> objects;
-    for (const xml_node goal : quest.element.child("Goals").children("Goal"))
-        for (const xml_node condition : goal.children("Condition"))
-            if (condition.child("States").find_child_by_attribute("State", "when", "onActive"))
-                objects.insert(std::string(goal.attribute("roomName").value()) + "/" +
-                               condition.attribute("objectId").value());
-    for (const xml_node state : quest.element.child("States").children("State"))
-        objects.insert(std::string(state.attribute("roomName").value()) + "/" + state.attribute("objectId").value());
-    return objects;
+    return std::ranges::any_of(statesOf(quest.element), [&](const QuestState& own) {
+        return !own.isLasting && own.room == change.room && own.thing == change.thing;
+    });
 }
 
-void checkOrder(const std::vector<Quest>& quests, Findings& findings)
+// Goals take turns at a thing, but what a whole quest changes stays so until its end.
+void checkOrder(const Story& story, Findings& findings)
 {
-    const auto ancestors = ancestorsOf(quests);
-    std::map<std::string, std::vector<const Quest*>> changing;
-    for (const Quest& quest : quests) {
+    for (const Quest& quest : story.quests()) {
         const auto place = findings.in(quest.file).at(quest.id);
-        place.expect(!ancestors.at(quest.id).contains(quest.id), "depends on itself in the end");
-        for (const std::string& object : changedObjects(quest)) {
-            for (const Quest* other : changing[object])
-                place.expect(ancestors.at(quest.id).contains(other->id) || ancestors.at(other->id).contains(quest.id),
-                             "changes " + inQuotes(object) + " while " + inQuotes(other->id) + " may change it too");
-            changing[object].push_back(&quest);
-        }
+        const auto isOrdered = [&](const Quest& other) {
+            return story.before(quest.id).contains(other.id) || story.before(other.id).contains(quest.id);
+        };
+        place.expect(!story.before(quest.id).contains(quest.id), "depends on itself in the end");
+        for (const QuestState& state : statesOf(quest.element))
+            for (const Quest& other : story.quests())
+                place.expect(state.isOfGoal || state.isLasting || other.id == quest.id || isOrdered(other) ||
+                                 !isAbout(other, state),
+                             "changes " + inQuotes(state.thing) + " while " + inQuotes(other.id) + " may need it");
     }
 }
 
 // Nobody should be sent to a room that is still closed to him. A completed quest proves the level at which it opens.
-void checkLevels(const Content& content, const std::vector<Quest>& quests, Findings& findings)
+void checkLevels(const Content& content, const Story& story, Findings& findings)
 {
-    const auto ancestors = ancestorsOf(quests);
-    for (const Quest& quest : quests) {
+    for (const Quest& quest : story.quests()) {
         int reached = FIRST_LEVEL;
-        for (const Quest& other : quests)
-            if (other.id == quest.id || ancestors.at(quest.id).contains(other.id))
+        for (const Quest& other : story.quests())
+            if (other.id == quest.id || story.before(quest.id).contains(other.id))
                 reached = std::max(reached, other.element.attribute("minLevel").as_int());
         for (const xml_node goal : quest.element.child("Goals").children("Goal")) {
             const std::string room = goal.attribute("roomName").value();
@@ -174,11 +170,11 @@ void checkLevels(const Content& content, const std::vector<Quest>& quests, Findi
 
 void checkStory(const Content& content, Findings& findings)
 {
-    const std::vector<Quest> quests = questsOf(content);
-    checkOrder(quests, findings);
-    checkLevels(content, quests, findings);
+    const Story story(content);
+    checkOrder(story, findings);
+    checkLevels(content, story, findings);
     Reach reach(content);
-    playThrough(content, quests, reach, findings);
+    playThrough(content, story, reach, findings);
     checkThatAllCanBeHad(content, reach, findings);
 }
 

@@ -1,6 +1,7 @@
 #include "Content.h"
 
 #include "Footprints.h"
+#include "RoomThing.h"
 #include "World.h"
 
 #include "runtime/data/Xml.h"
@@ -81,6 +82,10 @@ const rt::Json& Content::item(const std::string& id) const
 bool Content::isBuilding(const std::string& id) const { return json("Items/buildings.json")["items"].has(id); }
 
 pugi::xml_node Content::room(const std::string& name) const { return child(xml("rooms/rooms.xml"), "name", name); }
+pugi::xml_node Content::thing(const std::string& room, const std::string& id) const
+{
+    return findThing(xml("rooms/rooms.xml"), room, id);
+}
 pugi::xml_node Content::lootTable(const std::string& id) const { return child(xml("io_loots.xml"), "id", id); }
 
 void Content::checkItem(const Findings::Place& place, const std::string& id) const

@@ -35,6 +35,7 @@ public:
     const std::set<std::string>& quests() const { return mQuests; }
     const std::set<std::string>& depletables() const { return mDepletables; }
     pugi::xml_node room(const std::string& name) const;
+    pugi::xml_node thing(const std::string& room, const std::string& id) const;
     pugi::xml_node lootTable(const std::string& id) const;
 
     // Whether the content network has the file, or a drawing that it is made of.

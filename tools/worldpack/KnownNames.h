@@ -25,7 +25,7 @@ struct JsonEntry {
     std::string_view names;
 };
 struct XmlEntry {
-    std::string_view element;    // "Quest/Goals!": each <Quest> needs one
+    std::string_view element;    // "Quest/Goals!": each <Quest> needs one; "Condition=PlayMusic": only of this "type"
     std::string_view attributes; // and "text", what stands in the element
 };
 
@@ -34,7 +34,7 @@ inline constexpr std::string_view REWARD = "itemId@reward! count>0!";
 inline constexpr std::string_view LOOK = "skinColor gender=male|female itemList[]";
 inline constexpr std::string_view WORN = "itemId! itemType! itemColor#~";
 inline constexpr std::string_view ITEM =
-    "name! type category! categoryDisplayName description uses sources level# price[] requirements[] "
+    "name! type category! categoryDisplayName description uses sources level@level price[] requirements[] "
     "attributes{} swf playerAnimationGroup@work playerAnimationSound@sound isInventoryItem? isItemSellable? "
     "isItemReturnable? isGiftable?~ showInInventory?~";
 inline constexpr std::string_view CAMPAIGN =
@@ -64,8 +64,8 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"Items/equipment.json", "items/*/reward", REWARD},
     {"Items/buildings.json", "items/*/upgrades", COUNT},
     {"Items/buildings.json", "items/*/miningOptions",
-     "miningId! title! description image level# quest@quest buildings@building[] miningTime{}! income{} lootTable@loot "
-     "recipePrice[]"},
+     "miningId! title! description image level@level quest@quest buildings@building[] miningTime{}! income{} "
+     "lootTable@loot recipePrice[]"},
     {"Items/buildings.json", "items/*/miningOptions/miningTime", "seconds>0!"},
     {"Items/buildings.json", "items/*/miningOptions/income", COUNT},
     {"Items/buildings.json", "items/*/miningOptions/recipePrice", COUNT},
@@ -88,7 +88,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"chapters.json", "Chapters/*",
      "displayName! description! narrator narratorImage@Narrators/! picture@Icons/Chapters/! "
      "chapterIcon@Icons/Chapters/! "
-     "chapterItem@Icons/Chapters/! chapterCompleteText! quests@quest[1+] gotoOnFinish@roomOrHome reward[]"},
+     "chapterItem@Icons/Chapters/! chapterCompleteText! quests@quest[1+] gotoOnFinish@room reward[]"},
     {"chapters.json", "Chapters/*/reward", REWARD},
     {"cleanCacheFiles.json", "", "*"},
     {"codeLocations.json", "", "codeLocations[1+]"},
@@ -168,14 +168,14 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"characters/config.json", "Debug", "resourcePath"},
 };
 
-// Of a thing in a room. A quest's state may change any but the first.
+// Of a thing in a room: what stays, and what a quest may change.
 inline constexpr std::string_view OBJECT =
-    "id type visualType dir=n|e|s|w x# y# steps+ time+ xp+ money+ resetTime+ health+ damagePerHit+ displayName "
-    "activity activityDisplay lootTable@loot alwaysVisible=0|1 tileHeight# pixelHeight# shouldNPCMove=0|1 depends "
-    "depletable# depletable_cat maxObjects+ respawnTimeInHours+ playerAnimationGroup@work playerAnimationSound@sound "
-    "playerDistanceIO+ ioAnimationGroup@work ioBaseIdleAnim interactiveObjectSubType=Mutation moveStyle=WALK|RUN "
-    "scale+ visualStatePercentage# memberRole teamLeaderRole";
-inline constexpr std::string_view NEEDED_OF_OBJECT = "id! visualType! dir=n|e|s|w!";
+    "id! visualType! dir=n|e|s|w! x# y# tileHeight# pixelHeight# shouldNPCMove=0|1 depends";
+inline constexpr std::string_view CHANGE =
+    "type visualType dir=n|e|s|w steps+ time+ xp+ money+ resetTime+ health+ damagePerHit+ displayName activity "
+    "activityDisplay lootTable@loot alwaysVisible=0|1 depletable# depletable_cat maxObjects+ respawnTimeInHours+ "
+    "playerAnimationGroup@work playerAnimationSound@sound playerDistanceIO+ ioAnimationGroup@work ioBaseIdleAnim "
+    "interactiveObjectSubType=Mutation moveStyle=WALK|RUN scale+ visualStatePercentage# memberRole teamLeaderRole";
 // What each kind of step needs says src/content/ScriptSteps.h.
 inline constexpr std::string_view SCRIPT_STEP =
     "c! target who where what name type value params animation time+ repeat# loop visible=true|false "
@@ -186,12 +186,12 @@ inline constexpr std::string_view SCRIPT_STEP =
 // Each element behind its parent.
 inline constexpr XmlEntry XML_ENTRIES[] = {
     {"/Quests", ""},
-    {"Quests/Quest", "id! questIcon! secondaryIcon narrator@Narrators/! depends@quest[] minLevel# "
-                     "isLocked# onCompleteGotoRoom@roomOrHome lastContentQuest=true|false"},
+    {"Quests/Quest", "id! questIcon! secondaryIcon narrator@Narrators/! depends@quest[] minLevel@level "
+                     "isLocked# onCompleteGotoRoom@room lastContentQuest=true|false"},
     {"/DailyQuests", ""},
     {"DailyQuests/Tier", "depends"},
     {"Tier/Quest",
-     "id! questIcon! secondaryIcon narrator@Narrators/! minLevel# isLocked# onCompleteGotoRoom@roomOrHome"},
+     "id! questIcon! secondaryIcon narrator@Narrators/! minLevel@level isLocked# onCompleteGotoRoom@room"},
     {"Quest/Title!", "text!"},
     {"Quest/Summary", "text"},
     {"Quest/Hint", "text"},
@@ -200,35 +200,49 @@ inline constexpr XmlEntry XML_ENTRIES[] = {
     {"Goals/Goal!", "roomName@roomOrHome goalIcon! hideGoThere=true|false"},
     {"Goal/Description!", "text!"},
     // Which of them there may be depends on its type.
+    {"Condition=InteractObjectForLoot", "itemId@reward!"},
+    {"Condition=PlayMusic", "objectId@instrument! musicUrl=house_song!"},
+    {"Condition=WearItem", "itemCategory=HAIR|HEAD|PANTS|SHIRT!"},
+    {"Condition=OwnItems", "itemId@reward!"},
+    {"Condition=Consumable", "itemId@item!"},
+    {"Condition=ExploreArea", "cellId!"},
+    {"Condition=BuyPrivateRoomItem", "buildingItemId@ware"},
+    {"Condition=HavePrivateRoomItem*", "buildingItemId@building!"},
+    {"Condition=FinishBuilding", "itemId@building!"},
+    {"Condition=StartCraft", "objectType@workshop! craftingOptionId!"},
+    {"Condition=HarvestCraftingItem", "objectType@workshop! itemId@item!"},
+    {"Condition=StartMiningPrivateRoomObject", "objectType@producer!"},
+    {"Condition=MinePrivateRoomObject", "objectType@building!"},
     {"Goal/Condition!", "type! count+ itemCount+ fightsCount+ removeItem=true|false hideObjectArrows=true|false "
                         "isArrowVisible=true|false *"},
     {"Condition/DialogBox", "step>0! narrator@Narrators/! buttonText! text!"},
     {"Condition/States", ""},
     {"Quest/States", ""},
     {"States/State", "when=onActive|onFinished! roomName@room objectId"},
-    {"State/object!", OBJECT},
+    {"State/object!", CHANGE},
     {"Quest/Rewards!", ""},
     {"Rewards/Reward", "item@reward! count>0! isCampaignReward=true|false"},
-    {"Quest/Community", "neededByAll+ prizeName! prizeImage@Prize/ rewardIcon@item tokenIcon@item"},
+    {"Quest/Community", "neededByAll+ prizeName! prizeImage@Prize/ rewardIcon@item tokenIcon=lottery_tickets"},
     {"object/preconditions", ""},
     {"preconditions/condition", "itemId@item! count+! removePreconditionItems=0|1"},
     {"object/costs", ""},
     {"costs/item", "id@item! count+!"},
     {"/Rooms", ""},
     {"Rooms/room",
-     "name! type=arena|boss displayName! displayLocation description visualType dependsQuest@quest minLevel# width>0! "
-     "length>0! pixelWidth+ pixelHeight+ startPosX+ startPosY+ resetTime+ validateItemsLoadedList cellSize+ openCells"},
+     "name! type=arena|boss displayName! displayLocation description visualType dependsQuest@quest minLevel@level "
+     "width>0! length>0! pixelWidth+ pixelHeight+ startPosX+ startPosY+ resetTime+ validateItemsLoadedList cellSize+ "
+     "openCells"},
     {"room/interactiveObjects", ""},
-    {"interactiveObjects/object", NEEDED_OF_OBJECT},
     {"interactiveObjects/object", OBJECT},
+    {"interactiveObjects/object", CHANGE},
     {"object/locations", ""},
     {"locations/location", "x#! y#! createType@growing!"},
     {"room/expansionCosts", ""},
     {"expansionCosts/cell", "id!"},
     {"cell/cost!", "itemId@item! basePrice+! costFactor+"},
     {"/Depletables", ""},
-    {"Depletables/object", NEEDED_OF_OBJECT},
     {"Depletables/object", OBJECT},
+    {"Depletables/object", CHANGE},
     {"/LootTables", ""},
     {"LootTables/LootTable", "id!"},
     {"LootTable/loot", "items@yield! itemChance>0! lootChance>0! onlyOnLast=0|1 count+"},

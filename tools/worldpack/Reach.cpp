@@ -9,14 +9,6 @@ namespace {
 
 constexpr const char* HARD = "hardCurrency";
 
-// What a state leaves out stays as the object is.
-template <class Get>
-auto layered(pugi::xml_node object, pugi::xml_node state, const Get& get)
-{
-    const auto own = get(state);
-    return own ? own : get(object);
-}
-
 bool isListed(const rt::Json& names, const std::string& name)
 {
     return std::ranges::any_of(names.items(), [&](const rt::Json& entry) { return entry.asText() == name; });
@@ -53,6 +45,7 @@ void Reach::complete(pugi::xml_node quest)
     const std::string id = quest.attribute("id").value();
     mHasGrown |= mQuests.insert(id).second;
     for (const pugi::xml_node reward : quest.child("Rewards").children("Reward")) add(reward.attribute("item").value());
+    std::ranges::copy_if(statesOf(quest), std::back_inserter(mChanges), &QuestState::isLasting);
     for (const auto& [name, chapter] : mContent.json("chapters.json")["Chapters"].members()) {
         const rt::Json& quests = chapter["quests"];
         if (quests.size() > 0 && quests.at(quests.size() - 1).asText() == id) addCounts(chapter["reward"]);
@@ -71,21 +64,15 @@ bool Reach::canEnter(const std::string& room) const
     return isOnMap(room) && (quest.empty() || isComplete(quest));
 }
 
-bool Reach::use(const std::string& room, pugi::xml_node object, pugi::xml_node state)
+bool Reach::use(const std::string& room, const RoomThing& thing)
 {
-    const auto attribute = [&](const char* name) {
-        return layered(object, state, [=](pugi::xml_node node) { return node.attribute(name); });
-    };
     const auto holds = [&](const char* list, const char* id) {
-        const auto items = layered(object, state, [=](pugi::xml_node node) { return node.child(list); });
-        return std::ranges::all_of(items.children(),
+        return std::ranges::all_of(thing.child(list).children(),
                                    [&](pugi::xml_node item) { return has(item.attribute(id).value()); });
     };
-    const bool isSeen = state || object.attribute("alwaysVisible").value() != std::string_view("0");
-    const bool hasSteps = attribute("steps").as_int() > 0 || object.attribute("health").as_double() > 0;
-    if (!object || !canEnter(room) || !isSeen || !hasSteps) return false;
+    if (!thing.original || !canEnter(room) || !thing.isSeen() || !thing.hasSteps()) return false;
     if (!holds("costs", "id") || !holds("preconditions", "itemId")) return false;
-    addLoot(mContent.lootTable(attribute("lootTable").value()));
+    addLoot(mContent.lootTable(thing.attribute("lootTable").value()));
     return true;
 }
 
@@ -135,12 +122,10 @@ void Reach::growCatalogue()
 
 void Reach::useWhatTheTutorialShows()
 {
-    const pugi::xml_node objects = mContent.room(content::TUTORIAL_ROOM).child("interactiveObjects");
     for (const pugi::xpath_node found : mContent.xml("scripts.xml").select_nodes(".//a[@c='ChangeContext']")) {
         const std::string target = found.node().attribute("target").value(); // "Room.basket"
         const std::string id = target.substr(target.find('.') + 1);
-        use(content::TUTORIAL_ROOM, objects.find_child_by_attribute("object", "id", id.c_str()),
-            found.node().child("object"));
+        use(content::TUTORIAL_ROOM, {mContent.thing(content::TUTORIAL_ROOM, id), found.node().child("object")});
     }
 }
 
@@ -150,13 +135,14 @@ void Reach::growRooms()
     for (const pugi::xml_node room : mContent.xml("rooms/rooms.xml").children("room")) {
         const std::string name = room.attribute("name").value();
         for (const pugi::xml_node object : room.child("interactiveObjects").children("object")) {
-            use(name, object);
+            use(name, {object});
             if (std::string_view(object.attribute("type").value()) == "mining")
                 add(object.attribute("visualType").value()); // under the gloom
         }
     }
     for (const pugi::xml_node object : mContent.xml("rooms/depletables.xml").children("object"))
-        use(content::SAFEHOUSE, object);
+        use(content::SAFEHOUSE, {object});
+    for (const QuestState& state : mChanges) use(state.room, {mContent.thing(state.room, state.thing), state.change});
 }
 
 bool Reach::grow()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Content.h"
+#include "RoomThing.h"
 
 namespace worldpack {
 
@@ -18,8 +19,7 @@ public:
     bool has(const std::string& item) const { return mItems.contains(item); }
     bool isOnMap(const std::string& room) const; // or has a way of its own
     bool canEnter(const std::string& room) const;
-    // Works on the object, as it is or in the state that a quest gives it. False when nobody can.
-    bool use(const std::string& room, pugi::xml_node object, pugi::xml_node state = {});
+    bool use(const std::string& room, const RoomThing& thing); // works on it; false when nobody can
     bool canFinish(const std::string& building) const;
     bool canProduce(const std::string& building, const rt::Json& option) const;
     bool canUncover(const std::string& cell) const;
@@ -37,6 +37,7 @@ private:
     const Content& mContent;
     std::set<std::string> mItems;
     std::set<std::string> mQuests;
+    std::vector<QuestState> mChanges; // that quests have made for good
     bool mHasGrown = false;
 };
 
