@@ -7,7 +7,7 @@ namespace content {
 
 struct ScriptStep {
     std::string_view kind;
-    std::string_view needs = ""; // attributes without which it would do nothing, or wait for ever
+    std::string_view needs; // attributes without which it would do nothing, or wait for ever
 };
 
 // <a>: does something.
