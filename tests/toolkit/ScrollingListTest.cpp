@@ -1,7 +1,9 @@
 #include "ListFixture.h"
 #include "renderer/RendererFixture.h"
 
+#include "game/Application/AppKernel.h"
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Components/Tooltips/TooltipsManager.h"
 #include "game/Renderer/HWConfiguration.h"
 #include "game/UIUtilities/HWItemContainer.h"
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
@@ -205,6 +207,37 @@ TEST_F(ScrollingListTest, aLateImageShowsALittleLater)
     log.imageArrived.at("2")();
     list.deactivate();
     wait(300);
+}
+
+TEST_F(ScrollingListTest, aTooltipComesWithAFingerThatRestsOrTapsAndGoesWithTheNextPressOrAPush)
+{
+    const auto layer = std::make_shared<rt::Sprite>(), tooltip = std::make_shared<rt::Sprite>();
+    stage->addChild(layer);
+    TooltipsManager& tooltips = *AppKernel::tooltipsManager();
+    tooltips.init(layer);
+    KVNItemsScrollingContainer list;
+    open(list, 20);
+    const auto target = list.activeItemsList()[1]->mc();
+    tooltips.addTooltip(target, tooltip);
+    const rt::Point inside{5, 19}, beside{50, 20};
+
+    stage->pointerDown(inside);
+    EXPECT_FALSE(tooltip->stage());
+    wait(200);
+    EXPECT_TRUE(tooltip->stage());
+    stage->pointerUp(inside);
+    EXPECT_TRUE(tooltip->stage());
+    stage->pointerDown(beside);
+    EXPECT_FALSE(tooltip->stage());
+    stage->pointerUp(beside);
+
+    tap(inside.x, inside.y);
+    EXPECT_TRUE(tooltip->stage());
+    drag({5, 40}, {5, 20});
+    EXPECT_FALSE(tooltip->stage());
+    tap(inside.x, inside.y);
+    EXPECT_FALSE(tooltip->stage()) << "another entry is there now";
+    tooltips.removeTooltip(target);
 }
 
 TEST_F(ScrollingListTest, thePanelLiesBehindAndGivesTheWidth)

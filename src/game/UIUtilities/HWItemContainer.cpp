@@ -139,6 +139,12 @@ void HWItemContainer::handleMouseEvent(rt::MouseEvent& event)
     }
 }
 
+const rt::DisplayObject* HWItemContainer::partAt(rt::Point position) const
+{
+    if (!mIsLoaded) return nullptr;
+    return mContent.mc->pick({(position.x - mBounds.x) / mParentScale.x, (position.y - mBounds.y) / mParentScale.y});
+}
+
 void HWItemContainer::render()
 {
     if (!mIsLoaded) return;

@@ -45,6 +45,8 @@ public:
 
     // Goes to the topmost button under the pointer.
     void handleMouseEvent(rt::MouseEvent& event);
+    // What the clip would meet the pointer with, were it in view itself; null when that is nothing.
+    const rt::DisplayObject* partAt(rt::Point stagePosition) const;
 
     double x() const override { return mBounds.x; }
     double y() const override { return mBounds.y; }

@@ -1,5 +1,7 @@
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 
+#include "game/Application/AppKernel.h"
+#include "game/Components/Tooltips/TooltipsManager.h"
 #include "game/Renderer/HWBackgroundReplacer.h"
 #include "game/Renderer/HWConfiguration.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
@@ -22,10 +24,12 @@ namespace {
 constexpr double LOAD_AHEAD_DELAY = 300;   // ms
 constexpr double LATE_CONTENT_DELAY = 300; // ms
 constexpr double FAST = 20;                // pixels a frame
+constexpr double RESTING = 150;            // ms that a finger takes at most to begin to push
 
 } // namespace
 
-KVNItemsScrollingContainer::KVNItemsScrollingContainer() : mLoadItemsTimer(*rt::runtime().loop, LOAD_AHEAD_DELAY, 1)
+KVNItemsScrollingContainer::KVNItemsScrollingContainer()
+    : mLoadItemsTimer(*rt::runtime().loop, LOAD_AHEAD_DELAY, 1), mPressTimer(*rt::runtime().loop, RESTING, 1)
 {
     mLoadItemsTimer.onTick(this, [this] { loadAhead(); });
 }
@@ -174,6 +178,7 @@ void KVNItemsScrollingContainer::capturePointer()
 void KVNItemsScrollingContainer::deactivate()
 {
     if (!mDisplayedInventory) return;
+    mPressTimer.stop();
     mDisplayedInventory.reset(); // leaves its layer
     if (mActivated) {
         mActivated = false;
@@ -210,6 +215,7 @@ void KVNItemsScrollingContainer::followWindow()
 void KVNItemsScrollingContainer::isRenderEnabled(bool enabled)
 {
     if (!mActivated) return;
+    mPressTimer.stop();
     if (enabled)
         capturePointer();
     else
@@ -237,6 +243,7 @@ void KVNItemsScrollingContainer::resetPosition()
 void KVNItemsScrollingContainer::onDrag(double x, double y, double speedX, double speedY)
 {
     if (!mDisplayedInventory) return;
+    AppKernel::tooltipsManager()->hideAllTooltips();
     mDisplayedInventory->setX(mScreenStartLocation.x + x);
     mDisplayedInventory->setY(mScreenStartLocation.y + y);
     if (!mDynamicLoading) return;
@@ -276,9 +283,34 @@ KVNItemsScrollingContainer::Copy KVNItemsScrollingContainer::copyAt(int index) c
         mDisplayedInventory->objects()[static_cast<std::size_t>(index)].originalObject);
 }
 
+int KVNItemsScrollingContainer::indexAt(rt::Point place) const
+{
+    const int column = static_cast<int>(std::floor((place.x - mDisplayedInventory->x()) / mItemWidth));
+    const int row = static_cast<int>(std::floor((place.y - mDisplayedInventory->y()) / mItemHeight));
+    return mIsHorizontalScroll ? column * mItemsInRow + row : column + row * mItemsInRow;
+}
+
+void KVNItemsScrollingContainer::showTooltip(rt::Point place) const
+{
+    const Copy copy = copyAt(indexAt(place));
+    AppKernel::tooltipsManager()->showPressed(copy ? copy->partAt(place) : nullptr);
+}
+
+// A tap shows the tooltip, and so does a finger that rests: it wouldn't do to have one flash up with every push.
+void KVNItemsScrollingContainer::followPress(const MouseEvent& event)
+{
+    const rt::Point place{event.stageX, event.stageY};
+    mPressTimer.stop(); // moved, or lifted
+    if (event.type() == MouseEvent::CLICK) showTooltip(place);
+    if (event.type() != MouseEvent::MOUSE_DOWN) return;
+    mPressTimer.onTick(this, [this, place] { showTooltip(place); });
+    mPressTimer.restart();
+}
+
 void KVNItemsScrollingContainer::onPointer(MouseEvent& event)
 {
     mDragController.handleMouseEvent(event);
+    followPress(event);
     const auto pass = [&](const Copy& copy, const char* type) {
         MouseEvent made(type, {event.stageX, event.stageY}, event.buttonDown);
         made.localX = event.localX;
@@ -287,9 +319,7 @@ void KVNItemsScrollingContainer::onPointer(MouseEvent& event)
     };
     if (const Copy last = copyAt(mLastMouseItemEvent)) pass(last, MouseEvent::MOUSE_OUT);
 
-    const int column = static_cast<int>(std::floor((event.localX - mDisplayedInventory->x()) / mItemWidth));
-    const int row = static_cast<int>(std::floor((event.localY - mDisplayedInventory->y()) / mItemHeight));
-    const int index = mIsHorizontalScroll ? column * mItemsInRow + row : column + row * mItemsInRow;
+    const int index = indexAt({event.stageX, event.stageY});
     const Copy copy = copyAt(index);
     if (!copy) return;
     if (index != mLastMouseItemEvent) {

@@ -62,6 +62,9 @@ private:
     void followWindow();
     void onDrag(double x, double y, double speedX, double speedY);
     void onPointer(rt::MouseEvent& event);
+    void followPress(const rt::MouseEvent& event);
+    void showTooltip(rt::Point place) const;
+    int indexAt(rt::Point place) const; // on the stage
     void onLateContent(const std::string& itemId);
     Copy copyAt(int index) const;             // null outside
     std::pair<int, int> entriesAhead() const; // first, and the one after the last
@@ -93,6 +96,7 @@ private:
     KVNDragController mDragController;
     int mLastMouseItemEvent = -1; // the entry under the pointer
     rt::Timer mLoadItemsTimer;
+    rt::Timer mPressTimer;
 };
 
 } // namespace game

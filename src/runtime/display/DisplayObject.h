@@ -94,6 +94,8 @@ public:
 
     // Whether the point (own coordinates) lies on what this node draws itself, or on a shown child.
     virtual bool hitTest(Point local) const { return localBounds().contains(local); }
+    // What takes the pointer at this point (own coordinates); null when nothing here does.
+    virtual DisplayObject* pick(Point local);
 
     // Draws the node's content in own coordinates through `matrix`: own position, scale,
     // colour, visibility are the caller's affair (see drawNode).
@@ -107,9 +109,6 @@ protected:
 
     // The bounds after `matrix`, as tight as the parts allow.
     virtual Rect boundsThrough(const Matrix2D& matrix) const { return matrix.apply(localBounds()); }
-    // What takes the pointer at this point (own coordinates); null when nothing here does.
-    virtual DisplayObject* pick(Point local);
-
     // Nodes that have something to do in every frame (playing clips, listeners of "enterFrame")
     // are counted up to the top, so that a frame never visits the quiet rest.
     void countFrameTask(int more);

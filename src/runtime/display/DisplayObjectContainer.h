@@ -40,11 +40,11 @@ public:
 
     Rect localBounds() const override { return boundsThrough({}); }
     bool hitTest(Point local) const override;
+    DisplayObject* pick(Point local) override;
     void paint(Painter& painter, const Matrix2D& matrix, const ColorTransform& color) const override;
 
 protected:
     Rect boundsThrough(const Matrix2D& matrix) const override;
-    DisplayObject* pick(Point local) override;
 
 private:
     Child findPath(std::string_view path) const;

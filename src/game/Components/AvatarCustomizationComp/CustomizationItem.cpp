@@ -152,6 +152,7 @@ void CustomizationItem::onItemCount(ItemQuantityChanged& event)
 {
     if (event.itemId() != mItem->itemId()) return;
     std::erase(mButtons, mPriceButton);
+    mPriceTooltip.reset(); // it may be up
     setVisible("itemCost", false);
     setVisible("lockedIndication", false);
     changed();

@@ -34,6 +34,7 @@ void BalanceTooltip::toggle()
         Utilities::playLabelTillEnd(*mClip, LABEL_HIDE);
     } else {
         mTimer.restart();
+        Utilities::setOnTop(*mClip->parent()); // the hint of the balance beside it may be up, too
         Utilities::playLabelTillEnd(*mClip, LABEL_SHOW, true);
         mTextField->setText(mText());
         Utilities::setHTMLTextStyle(*mTextField);

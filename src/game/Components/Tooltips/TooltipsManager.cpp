@@ -1,11 +1,25 @@
 #include "game/Components/Tooltips/TooltipsManager.h"
 
+#include "game/Backend/Configuration/ConfigurationManager.h"
 #include "runtime/display/Stage.h"
+
+#include <algorithm>
 
 namespace game {
 namespace {
 
-constexpr double OFFSET = 10; // from the pointer
+constexpr double OFFSET = 10; // from the pointer, or from the edge of a phone
+
+// Above the finger, which hides what it points at, as the hand does what lies below. At the upper edge beside it, on
+// the side with more room.
+rt::Point placeByFinger(const rt::Stage& stage, double width, double height)
+{
+    const rt::Point finger = stage.pointer();
+    const double above = finger.y - stage.fingertip - height, right = stage.stageWidth() - width - OFFSET;
+    if (above >= OFFSET) return {std::clamp(finger.x - width / 2, OFFSET, std::max(OFFSET, right)), above};
+    const bool isOnLeft = finger.x < stage.stageWidth() / 2;
+    return {isOnLeft ? finger.x + stage.fingertip : finger.x - stage.fingertip - width, OFFSET};
+}
 
 } // namespace
 
@@ -51,6 +65,20 @@ void TooltipsManager::showIOTooltip(const rt::DisplayObject& target)
     mUIComponent->addChild(entry.tooltip);
 }
 
+void TooltipsManager::showPressed(const rt::DisplayObject* part)
+{
+    while (part && !mTooltipsDic.contains(part)) part = part->parent();
+    if (!part) return hideAllTooltips();
+    showIOTooltip(*part);
+    mPressed = part;
+    rt::Stage* stage = mUIComponent ? mUIComponent->stage() : nullptr;
+    if (!stage) return;
+    constexpr int BEFORE_LISTS = 2; // which take the pointer at the stage
+    for (const bool onItsWay : {true, false})
+        stage->addEventListener(rt::MouseEvent::MOUSE_DOWN, this, &TooltipsManager::onNextPress,
+                                {.capture = onItsWay, .priority = BEFORE_LISTS});
+}
+
 void TooltipsManager::hideAllTooltips()
 {
     if (!mUIComponent) return;
@@ -66,19 +94,25 @@ bool TooltipsManager::isShowing(const rt::DisplayObject& target) const
 
 void TooltipsManager::onMouseOver(rt::MouseEvent& event)
 {
+    event.stopPropagation(); // what is around the target may have a tooltip, too: this one counts
     showIOTooltip(static_cast<rt::DisplayObject&>(*event.currentTarget()));
 }
 
 void TooltipsManager::onMouseOut(rt::MouseEvent& event)
 {
-    const auto found = mTooltipsDic.find(static_cast<rt::DisplayObject*>(event.currentTarget()));
-    if (found != mTooltipsDic.end() && mUIComponent) mUIComponent->removeChild(found->second.tooltip);
+    hide(static_cast<rt::DisplayObject*>(event.currentTarget()));
 }
 
 void TooltipsManager::onMouseMove(rt::MouseEvent& event)
 {
     const auto found = mTooltipsDic.find(static_cast<rt::DisplayObject*>(event.currentTarget()));
     if (found != mTooltipsDic.end()) arrange(found->second);
+}
+
+void TooltipsManager::hide(const void* target)
+{
+    const auto found = mTooltipsDic.find(target);
+    if (found != mTooltipsDic.end() && mUIComponent) mUIComponent->removeChild(found->second.tooltip);
 }
 
 // Beside and below the pointer, or on its other side where the stage ends.
@@ -88,6 +122,10 @@ void TooltipsManager::arrange(const Entry& entry) const
     const rt::Stage* stage = mUIComponent->stage();
     if (!target || !target->stage() || !stage) return;
     rt::DisplayObject& tooltip = *entry.tooltip;
+    if (!ConfigurationManager::isTablet()) {
+        const rt::Point corner = mUIComponent->globalToLocal(placeByFinger(*stage, tooltip.width(), tooltip.height()));
+        return tooltip.setPosition(corner.x, corner.y);
+    }
     const rt::Point pointer = stage->pointer();
     const rt::Point place = mUIComponent->globalToLocal({pointer.x + OFFSET, pointer.y + OFFSET});
     const double layerX = mUIComponent->localToGlobal({}).x;

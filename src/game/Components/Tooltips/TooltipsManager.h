@@ -24,6 +24,9 @@ public:
     void removeTooltip(const Node& target);
 
     void showIOTooltip(const rt::DisplayObject& target);
+    // Until the next press: for a part of a clip that only shows as a copy, so that no pointer enters or leaves it.
+    // Null, or a part without a tooltip around it, hides the one before.
+    void showPressed(const rt::DisplayObject* part);
     void hideAllTooltips();
     bool isShowing(const rt::DisplayObject& target) const;
 
@@ -37,10 +40,13 @@ private:
     void onMouseOver(rt::MouseEvent& event);
     void onMouseOut(rt::MouseEvent& event);
     void onMouseMove(rt::MouseEvent& event);
+    void onNextPress() { hide(mPressed); }
+    void hide(const void* target);
     void arrange(const Entry& entry) const;
 
     std::shared_ptr<rt::Sprite> mUIComponent;
     std::map<const void*, Entry> mTooltipsDic; // by target
+    const void* mPressed = nullptr;
 };
 
 } // namespace game

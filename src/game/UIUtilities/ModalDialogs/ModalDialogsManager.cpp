@@ -66,16 +66,21 @@ void setRoomClickEnabled(bool enabled)
 // around what it is cut for.
 double gpuEdge(double edge) { return std::ceil(edge - 0.5); }
 
+// The hole goes with its window.
+void showHole()
+{
+    stack->hole->clear();
+    if (!stack->windows.empty() && stack->windows.back().hole.width > 0)
+        stack->hole->drawRect(stack->windows.back().hole, 0);
+}
+
 // The background lies right beneath the top window: one that stays in view behind it is dimmed too, and takes no taps.
-// The hole goes with its window, and so does everything else that is drawn beneath it.
 void topChanged()
 {
     Utilities::setOnTop(*stack->background);
     Utilities::setOnTop(*stack->hole);
     if (const Window top = stack->top()) Utilities::setOnTop(*top);
-    stack->hole->clear();
-    if (!stack->windows.empty() && stack->windows.back().hole.width > 0)
-        stack->hole->drawRect(stack->windows.back().hole, 0);
+    showHole();
     stack->events.dispatchEvent(rt::Event(ModalDialogEvents::TOP_MODAL_DIALOG_CHANGED));
 }
 
@@ -276,7 +281,7 @@ void ModalDialogsManager::cutRectangle(double x, double y, double width, double 
     if (record == stack->windows.end()) return; // it has closed
     const double left = gpuEdge(x), top = gpuEdge(y);
     record->hole = {left, top, gpuEdge(x + width) - left, gpuEdge(y + height) - top};
-    topChanged();
+    showHole();
 }
 
 void ModalDialogsManager::setAsDowntimeModal()
