@@ -72,6 +72,8 @@ TEST(CpuPainter, stretchedPartsMeetWithoutASeam)
     EXPECT_EQ(pixel(image, 16, 1), BLUE);
     for (int x = 0; x < 30; ++x) EXPECT_EQ(pixel(image, x, 1)[3], 255) << x;
     EXPECT_EQ(pixel(image, 30, 1), CLEAR);
+    painter.draw(drawing, {10, 0, 2, 4}, {0.1, 0, 0, 1, 31.4 - 10 * 0.1, 0}, {}); // squeezed to a line
+    EXPECT_EQ(pixel(image, 31, 1)[0], 255) << "it keeps its colour";
 }
 
 TEST(CpuPainter, blendsStraightAlphaAndTransformsColours)

@@ -41,6 +41,9 @@ TEST_F(CameraTest, StaysInsideTheRoom)
     camera.zoom(9);
     EXPECT_EQ(renderer().worldScale, EnableFeatures::maxScale);
     EXPECT_FALSE(renderer().isAtMinZoom);
+    runtime.settings.set("screenWidth", "3000"); // larger than the room at its largest
+    camera.zoom(9);
+    EXPECT_EQ(renderer().worldScale, 2);
 }
 
 TEST_F(CameraTest, ZoomsAboutThePointer)

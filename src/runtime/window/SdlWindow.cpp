@@ -4,6 +4,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
@@ -12,6 +14,9 @@
 
 namespace rt {
 namespace {
+
+// The interface is drawn for screens up to this height. Higher ones show the whole picture larger.
+constexpr double HIGHEST_STAGE = 2160;
 
 int keyCode(SDL_Keycode key)
 {
@@ -91,8 +96,10 @@ SdlWindow::SdlWindow(Runtime& runtime)
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw std::runtime_error("the display can't be used: is DISPLAY right?");
     }
-    if (SDL_DisplayMode screen; SDL_GetDesktopDisplayMode(0, &screen) == 0) {
-        runtime.displaySize = {static_cast<double>(screen.w), static_cast<double>(screen.h)};
+    SDL_DisplayMode screen{};
+    if (SDL_GetDesktopDisplayMode(0, &screen) == 0) {
+        const double growth = std::max(1.0, std::min(screen.w, screen.h) / HIGHEST_STAGE);
+        runtime.displaySize = {std::round(screen.w / growth), std::round(screen.h / growth)};
         runtime.stage->resize(runtime.screenResolutionX(), runtime.screenResolutionY());
     }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -103,11 +110,11 @@ SdlWindow::SdlWindow(Runtime& runtime)
     SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 0);
     // A chosen size is shown in a window.
     const bool fillsScreen = runtime.settings.flag("fullscreen", runtime.settings.text("screenWidth").empty());
-    mWindow =
-        SDL_CreateWindow("Isometric Adventure", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                         static_cast<int>(runtime.stage->stageWidth()), static_cast<int>(runtime.stage->stageHeight()),
-                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
-                             (fillsScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
+    SDL_Point size{static_cast<int>(runtime.stage->stageWidth()), static_cast<int>(runtime.stage->stageHeight())};
+    if (fillsScreen && screen.w > 0) size = {screen.w, screen.h};
+    mWindow = SDL_CreateWindow("Isometric Adventure", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                   (fillsScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
     if (!mWindow) fail("no window could be opened");
     mContext = SDL_GL_CreateContext(mWindow);
     if (!mContext) fail("the game needs OpenGL ES 3");

@@ -47,8 +47,10 @@ double RoomCamera::minScale() const { return std::max(screenSize().x / mVenueSiz
 void RoomCamera::zoom(double scale, rt::Point screen)
 {
     mSlide.stop();
-    view().isAtMinZoom = scale < minScale();
-    scale = view().isAtMinZoom ? minScale() : std::min(scale, EnableFeatures::maxScale);
+    const double least = minScale(); // above the largest where the screen is larger than the room
+    scale = std::min(scale, EnableFeatures::maxScale);
+    view().isAtMinZoom = scale < least;
+    scale = std::max(scale, least);
     const double growth = 1 / view().worldScale - 1 / scale;
     view().setBgX(view().bgX() - growth * screen.x);
     view().setBgY(view().bgY() - growth * screen.y);
