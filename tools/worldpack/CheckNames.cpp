@@ -1,11 +1,9 @@
 // Whoever misspells a name or forgets it would otherwise get the world without it.
 #include "Content.h"
+#include "KnownIds.h"
 #include "KnownNames.h"
 #include "World.h"
 
-#include "content/RoomObjects.h"
-#include "content/Rooms.h"
-#include "content/Rules.h"
 #include "game/Application/StringTable.h"
 #include "runtime/data/Text.h"
 #include "runtime/data/Xml.h"
@@ -17,64 +15,6 @@
 
 namespace worldpack {
 namespace {
-
-bool isOwnable(const Content& content, const std::string& id)
-{
-    return !content.item(id).isNull() && !content::isRefill(id);
-}
-
-const std::string& subTypeOf(const Content& content, const std::string& building)
-{
-    return content.item(building)["roomObjectSubType"].asText();
-}
-
-// What "@NAME" stands for in the table.
-constexpr struct IdKind {
-    std::string_view name, inWords;
-    bool (*isKnown)(const Content& content, const std::string& id);
-} ID_KINDS[] = {
-    {"item", "an item", [](const Content& content, const std::string& id) { return !content.item(id).isNull(); }},
-    {"yield", "an item that can be owned", isOwnable},
-    {"reward", "an item that can be counted (buildings come out of loot tables)",
-     [](const Content& content, const std::string& id) { return isOwnable(content, id) && !content.isBuilding(id); }},
-    {"building", "a building", [](const Content& content, const std::string& id) { return content.isBuilding(id); }},
-    {"workshop", "a workshop, which makes what it is told",
-     [](const Content& content, const std::string& id) { return subTypeOf(content, id) == "Crafting"; }},
-    {"producer", "a building that works by itself",
-     [](const Content& content, const std::string& id) {
-         return subTypeOf(content, id) != "Crafting" && content.item(id)["miningOptions"].size() > 0;
-     }},
-    {"instrument", "a building that plays music",
-     [](const Content& content, const std::string& id) { return subTypeOf(content, id) == "Music"; }},
-    {"ware", "a building that the shop sells",
-     [](const Content& content, const std::string& id) {
-         return content.isBuilding(id) && isForSale(content.item(id)) &&
-                content.item(id)["isItemSellable"].asBool(true);
-     }},
-    {"level", "a number from 0 to the highest level",
-     [](const Content& content, const std::string& id) {
-         const double level = rt::textToNumber(id);
-         return level >= 0 && level <= static_cast<double>(content.json("userlevel.json")["levels"].size());
-     }},
-    {"quest", "a quest", [](const Content& content, const std::string& id) { return content.quests().contains(id); }},
-    {"room", "a room", [](const Content& content, const std::string& id) { return !content.room(id).empty(); }},
-    {"roomOrHome", "a room or \"Home\"",
-     [](const Content& content, const std::string& id) { return id == content::HOME || !content.room(id).empty(); }},
-    {"loot", "a table of io_loots.xml",
-     [](const Content& content, const std::string& id) { return !content.lootTable(id).empty(); }},
-    {"sound", "an effect (sounds/*.score) or NONE",
-     [](const Content& content, const std::string& id) { return id == "NONE" || content.hasSound(id); }},
-    {"growing", "something of rooms/depletables.xml",
-     [](const Content& content, const std::string& id) { return content.depletables().contains(id); }},
-    {"work", "a way of working (src/content/RoomObjects.h)",
-     [](const Content&, const std::string& id) { return content::findWayOfWorking(id) != nullptr; }},
-};
-
-const IdKind* findIdKind(std::string_view kind)
-{
-    const auto* found = std::ranges::find(ID_KINDS, kind.substr(1), &IdKind::name);
-    return found == std::end(ID_KINDS) ? nullptr : found;
-}
 
 // What the table says of a name.
 struct KnownName {
@@ -112,7 +52,7 @@ std::string inWords(const KnownName& known)
     if (kind == "+") return "a number that isn't below 0";
     if (kind == ">0") return "a number above 0";
     if (kind.starts_with('@')) {
-        const IdKind* id = findIdKind(kind);
+        const IdKind* id = findIdKind(kind.substr(1));
         return id ? std::string(id->inWords) : "a picture in assets/" + std::string(kind.substr(1));
     }
     const std::size_t last = kind.rfind('|');
@@ -239,7 +179,7 @@ private:
     bool isCalled(const std::string& text, const std::string& kind) const
     {
         if (kind.starts_with('=')) return std::ranges::count(rt::split(kind.substr(1), "|"), text) > 0;
-        if (const IdKind* id = findIdKind(kind)) return id->isKnown(mContent, text);
+        if (const IdKind* id = findIdKind(kind.substr(1))) return id->isKnown(mContent, text);
         const std::string file = kind.substr(1) + text;
         return mContent.hasAsset(file + ".svg") || (!text.ends_with(".svg") && mContent.hasAsset(file));
     }

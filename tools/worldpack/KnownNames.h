@@ -11,7 +11,7 @@ namespace worldpack {
 //     level#  count+  XP>0         a number; one that isn't below 0; one above 0
 //     enable?                      true or false
 //     when=onActive|onFinished     one of these words
-//     itemId@item                  what the world calls so: see ID_KINDS in CheckNames.cpp
+//     itemId@item                  what the world calls so: see KnownIds.cpp
 //     narrator@Narrators/          a picture in this folder of assets/
 //     reward{}                     entries of its own
 //     devices[]  buildings@building[]    a list (in XML with ";" between its entries)
@@ -180,8 +180,7 @@ inline constexpr std::string_view CHANGE =
 inline constexpr std::string_view SCRIPT_STEP =
     "c! target who where what name type value params animation time+ repeat# loop visible=true|false "
     "autoPlay=true|false clearable=true|false moveStyle=WALK|RUN frameLabel eventName itemId@item itemType@item "
-    "roomName@room "
-    "worldXPos# worldYPos# offsetX# offsetY#";
+    "roomName@room worldXPos# worldYPos# offsetX# offsetY#";
 
 // Each element behind its parent.
 inline constexpr XmlEntry XML_ENTRIES[] = {
