@@ -122,11 +122,15 @@ void keepWhatBelongsToTheHouse(Call& call, const Room& home)
     }
 }
 
-// Nobody loses what he has of an item that is limited now.
+// Limits may come, grow and go. Nobody loses what he has of an item that is limited now.
 void applyNewLimits(Call& call)
 {
-    for (const auto& [item, limit] : call.world.skills)
-        call.player.skills.try_emplace(item, std::max(limit, call.player.count(item)));
+    auto& skills = call.player.skills;
+    std::erase_if(skills, [&](const auto& skill) { return !call.world.skills.contains(skill.first); });
+    for (const auto& [item, limit] : call.world.skills) {
+        const auto skill = skills.try_emplace(item, call.player.count(item)).first;
+        skill->second = std::max(skill->second, limit);
+    }
 }
 
 // Such a building stays finished. Where none is, another kind has met the goal, which it named then.

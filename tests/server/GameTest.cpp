@@ -470,6 +470,12 @@ TEST_F(GameTest, NewLevelsAndLimitsTakeNothingAway)
     EXPECT_EQ(items["wood"].asNumber(), 3);
     EXPECT_EQ(find(answer, "loadSkills")["data"]["wood"].asNumber(), 3);
     EXPECT_EQ(find(answer, "loadSkills")["data"]["nails"].asNumber(), 2);
+
+    changeWorld("userSkills.json", R"({"skillId": "wood", "startValue": 2},)", "");
+    changeWorld("userSkills.json", R"("nails", "startValue": 2)", R"("nails", "startValue": 5)");
+    const Json skills = find(login(), "loadSkills")["data"];
+    EXPECT_FALSE(skills.has("wood"));
+    EXPECT_EQ(skills["nails"].asNumber(), 5);
 }
 
 TEST_F(GameTest, WhatTookMoreStepsOnceIsLeftWithTheLast)

@@ -13,7 +13,7 @@ namespace game {
 namespace {
 
 constexpr int PUBLIC_ROOM_TILES = 60; // each way
-constexpr unsigned FLOOR_TILE = 6;    // pictures of the safehouse's ground cover so many, as a cell of gloom does
+constexpr unsigned FLOOR_TILE = 6;    // each way, of a safehouse's ground: as a cell of gloom, where there is none
 
 std::shared_ptr<TileMap> makeTileMap(const RoomData& room)
 {
@@ -59,7 +59,8 @@ void RoomScene::measure(const RoomData& room, const RoomArt& art)
     if (room.isPrivate()) cameraBounds = {-offset.x / scale, 0, background.x, background.y};
     HWBackground& picture = *HardwareRoomDisplay::instance()->background();
     picture.setConstantOffset(offset.x, offset.y);
-    if (room.isPrivate()) picture.setRoomTileSize(room.roomWidth() / FLOOR_TILE, room.roomLength() / FLOOR_TILE);
+    const unsigned floorTile = room.cellSize() > 0 ? room.cellSize() : FLOOR_TILE;
+    if (room.isPrivate()) picture.setRoomTileSize(room.roomWidth() / floorTile, room.roomLength() / floorTile);
 }
 
 // The art marks them one by one.
