@@ -9,8 +9,7 @@ namespace game {
 class ItemQuantityChanged;
 class TimestampReceivedEvent;
 
-// "amount" of the item "itemId". The claim is signed with the server's own time, which
-// serves once.
+// "amount" of the item "itemId". The claim is signed with the server's own time, which serves once.
 class ItemClientReward : public Reward {
 public:
     using Reward::Reward;
