@@ -80,6 +80,8 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/quests.xml", "lastContentQuest", "last", "quests.xml: 0 quests are marked"},
         {"content/scripts.xml", "who=\"Room.makeshift_trap\"", "who=\"Room.market_stall\"",
          "\"SetMiningTime\": only \"makeshift_trap\" yields"},
+        {"content/scripts.phone.xml", "uiTopRight.rightLayer.menuButton", "uiBottomRight.storeButton",
+         "the HUD has no \"uiBottomRight.storeButton\""},
         {"content/quests.xml", "narrator=\"Balduin\" minLevel", "narrator=\"Baldwin\" minLevel",
          "observatory_q1: \"narrator\" is \"Baldwin\", expected a picture in assets/Narrators/"},
         {"content/quests.xml", "goalIcon=\"note\"", "goalIcon=\"nose\"", "thing is called \"nose\""},

@@ -20,6 +20,12 @@ struct Script {
     std::shared_ptr<const rt::ClipDefinition> dialog;
 };
 
+bool hasChild(const Script& script, const std::string& symbol, const std::string& path)
+{
+    const auto clip = script.symbols.create(symbol);
+    return clip && clip->find(path);
+}
+
 // What a step points at: "Room.cat" is a thing in some room, or a building by its type.
 void checkTarget(const Script& script, const Findings::Place& place, const std::string& target)
 {
@@ -33,7 +39,7 @@ void checkTarget(const Script& script, const Findings::Place& place, const std::
                          script.content.xml("rooms/rooms.xml").select_node(query.c_str()),
                      "nothing in any room is called " + inQuotes(path[1]));
     if (path[0] == "Store" && path[1].ends_with("Tab"))
-        place.expect(script.symbols.create("StoreWindowSymbol_phone")->find("menuButtons." + path[1]) != nullptr,
+        place.expect(hasChild(script, "StoreWindowSymbol_phone", "menuButtons." + path[1]),
                      "the store has no " + inQuotes(path[1]));
     else if (path[0] == "Inventory" || path[0] == "Store" || path[0] == "Loot")
         script.content.checkItem(place, path[1]);
@@ -72,6 +78,9 @@ void checkStep(Script& script, const Findings::Place& place, pugi::xml_node step
     place.expect(
         kind != "SetMiningTime" || step.attribute("who").value() == "Room." + std::string(content::TUTORIAL_TRAP),
         "only " + inQuotes(content::TUTORIAL_TRAP) + " yields something before its time: call the building so");
+    const std::string button = step.attribute("name").value();
+    place.expect(kind != "SetHudButtonState" || hasChild(script, "HUDSymbol" + script.device, button),
+                 "the HUD has no " + inQuotes(button));
     checkDialog(script, place, step);
 }
 
