@@ -279,6 +279,12 @@ TEST_F(WorldTest, WhatTheGameReadsIsAccepted)
         {"content/dailyQuests.xml", " minLevel=\"2\"", ""},              // which a quest before it asks for
         {"content/rooms/rooms.xml", "resetTime=\"4\"", "resetTime=\"4.0\""},
         {"content/quests.xml", "hideGoThere=\"true\"", "hideGoThere=\"\""},
+        {"content/rooms/rooms.xml", "openCells=\"1x1,2x1\"", "openCells=\"1x1,2x1,2x2\""}, // which a quest is about
+        {"content/userSkills.json", "\"cost\": 1, \"gains\": 5, ", ""},
+        // Players may still have it.
+        {"content/Items/equipment.json", "\"axe\": {",
+         "\"old_axe\": {\"category\": \"Tools\", \"swf\": \"axe\", \"name\": \"Alte Axt\", \"isItemSellable\": false}, "
+         "\"axe\": {"},
         {"content/quests.xml", "<object steps=\"4\">", "<object steps=\"4\" visualType=\"lamp_post\" dir=\"e\">"},
         {"content/hardCurrencyStore.json", "4.99", "\"4.99\""},
         {"content/incentivizedVideo.json", "\"baseUrl\"",

@@ -24,9 +24,7 @@ void checkSkills(const Content& content, Findings& findings)
     std::set<std::string> skills;
     for (const rt::Json& skill : content.json("userSkills.json")["skills"].items())
         skills.insert(skill["skillId"].asText());
-    for (const char* needed : {"energy", "stamina"}) {
-        findings.in("userSkills.json").expect(skills.contains(needed), "no skill " + inQuotes(needed));
-    }
+    findings.in("userSkills.json").expect(skills.contains("energy"), "no skill \"energy\"");
     for (const auto& [item, rule] : content.json("renewableItems.json")["renewable_items"].members()) {
         const auto place = findings.in("renewableItems.json").at(item);
         place.expect(skills.contains(item), "has no skill of its name to say how much of it one can have");

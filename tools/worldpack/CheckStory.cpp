@@ -119,8 +119,8 @@ void checkThatAllCanBeHad(const Content& content, const Reach& reach, Findings& 
 {
     for (const char* file : {"Items/equipment.json", "Items/clothes.json", "Items/buildings.json"})
         for (const auto& [id, item] : content.json(file)["items"].members())
-            findings.in(file).at(id).expect(reach.has(id) || item["category"].asText() == "Dummies",
-                                            "nobody can come by it");
+            findings.in(file).at(id).expect(reach.has(id) || !item["isItemSellable"].asBool(true),
+                                            "nobody can come by it, expected \"isItemSellable\": false then");
 }
 
 bool isAbout(const Quest& quest, const QuestState& change)

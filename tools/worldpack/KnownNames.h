@@ -132,7 +132,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"rooms/mapRooms.json", "", "MapRooms@room[1+]"},
     {"rooms/roomsOrder.json", "", "RoomsOrder@room[]"},
     {"userSkills.json", "", "skills[1+]"},
-    {"userSkills.json", "skills", "skillId! name desc cost>0! gains>0! startValue>0!"},
+    {"userSkills.json", "skills", "skillId! name desc cost+ gains+ startValue>0!"},
     {"userlevel.json", "", "levels[1+]"},
     {"userlevel.json", "levels", "XP+! maxEnergy>0! rewards[] narrator@Narrators/! description!"},
     {"userlevel.json", "levels/rewards", REWARD},

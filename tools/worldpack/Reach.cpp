@@ -1,6 +1,7 @@
 #include "Reach.h"
 
 #include "content/Rooms.h"
+#include "runtime/data/Text.h"
 
 #include <algorithm>
 
@@ -93,8 +94,9 @@ bool Reach::canProduce(const std::string& building, const rt::Json& option) cons
 bool Reach::canUncover(const std::string& cell) const
 {
     const pugi::xml_node home = mContent.room(content::SAFEHOUSE);
+    const bool isOpen = std::ranges::count(rt::split(home.attribute("openCells").value(), ","), cell) > 0;
+    if (isOpen || home.attribute("cellSize").as_int() == 0) return true; // there is no fog
     const pugi::xml_node price = home.child("expansionCosts").find_child_by_attribute("cell", "id", cell.c_str());
-    if (home.attribute("cellSize").as_int() == 0) return true; // there is no fog
     return price && std::ranges::all_of(price.children("cost"),
                                         [&](pugi::xml_node cost) { return has(cost.attribute("itemId").value()); });
 }
