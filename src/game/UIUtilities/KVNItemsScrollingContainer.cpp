@@ -1,7 +1,6 @@
 #include "game/UIUtilities/KVNItemsScrollingContainer.h"
 
-#include "game/Application/AppKernel.h"
-#include "game/Components/Tooltips/TooltipsManager.h"
+#include "game/Events/ListPressedEvent.h"
 #include "game/Renderer/HWBackgroundReplacer.h"
 #include "game/Renderer/HWConfiguration.h"
 #include "game/Renderer/HardwareRoomDisplay.h"
@@ -9,6 +8,7 @@
 #include "game/UIUtilities/KVNScreenClickableArea.h"
 #include "game/UIUtilities/ModalDialogs/ModalDialogsManager.h"
 #include "game/UIUtilities/Utilities.h"
+#include "game/utils/GlobalEvents.h"
 #include "game/utils/KVNUtils.h"
 #include "runtime/Runtime.h"
 
@@ -243,7 +243,7 @@ void KVNItemsScrollingContainer::resetPosition()
 void KVNItemsScrollingContainer::onDrag(double x, double y, double speedX, double speedY)
 {
     if (!mDisplayedInventory) return;
-    AppKernel::tooltipsManager()->hideAllTooltips();
+    GlobalEvents::dispatchEvent(ListPressedEvent());
     mDisplayedInventory->setX(mScreenStartLocation.x + x);
     mDisplayedInventory->setY(mScreenStartLocation.y + y);
     if (!mDynamicLoading) return;
@@ -293,7 +293,7 @@ int KVNItemsScrollingContainer::indexAt(rt::Point place) const
 void KVNItemsScrollingContainer::showTooltip(rt::Point place) const
 {
     const Copy copy = copyAt(indexAt(place));
-    AppKernel::tooltipsManager()->showPressed(copy ? copy->partAt(place) : nullptr);
+    GlobalEvents::dispatchEvent(ListPressedEvent(copy ? copy->partAt(place) : nullptr));
 }
 
 // A tap shows the tooltip, and so does a finger that rests: it wouldn't do to have one flash up with every push.

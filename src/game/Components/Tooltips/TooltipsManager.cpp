@@ -1,6 +1,8 @@
 #include "game/Components/Tooltips/TooltipsManager.h"
 
 #include "game/Backend/Configuration/ConfigurationManager.h"
+#include "game/Events/ListPressedEvent.h"
+#include "game/utils/GlobalEvents.h"
 #include "runtime/display/Stage.h"
 
 #include <algorithm>
@@ -27,6 +29,7 @@ void TooltipsManager::init(std::shared_ptr<rt::Sprite> layer)
 {
     mUIComponent = std::move(layer);
     mTooltipsDic.clear();
+    GlobalEvents::addEventListener(ListPressedEvent::LIST_PRESSED, this, &TooltipsManager::onListPressed);
 }
 
 void TooltipsManager::addTooltip(const Node& target, const Node& tooltip, std::function<void()> onShow)
@@ -65,8 +68,9 @@ void TooltipsManager::showIOTooltip(const rt::DisplayObject& target)
     mUIComponent->addChild(entry.tooltip);
 }
 
-void TooltipsManager::showPressed(const rt::DisplayObject* part)
+void TooltipsManager::onListPressed(ListPressedEvent& event)
 {
+    const rt::DisplayObject* part = event.part();
     while (part && !mTooltipsDic.contains(part)) part = part->parent();
     if (!part) return hideAllTooltips();
     showIOTooltip(*part);

@@ -8,6 +8,8 @@
 
 namespace game {
 
+class ListPressedEvent;
+
 // Shows the tooltips of things on a layer of their own, next to the pointer and one at a time.
 // Whoever registers a tooltip fills it, and takes it away in the end.
 class TooltipsManager : public rt::Owner {
@@ -24,9 +26,6 @@ public:
     void removeTooltip(const Node& target);
 
     void showIOTooltip(const rt::DisplayObject& target);
-    // Until the next press: for a part of a clip that only shows as a copy, so that no pointer enters or leaves it.
-    // Null, or a part without a tooltip around it, hides the one before.
-    void showPressed(const rt::DisplayObject* part);
     void hideAllTooltips();
     bool isShowing(const rt::DisplayObject& target) const;
 
@@ -40,6 +39,7 @@ private:
     void onMouseOver(rt::MouseEvent& event);
     void onMouseOut(rt::MouseEvent& event);
     void onMouseMove(rt::MouseEvent& event);
+    void onListPressed(ListPressedEvent& event); // shows the tooltip around the part until the next press
     void onNextPress() { hide(mPressed); }
     void hide(const void* target);
     void arrange(const Entry& entry) const;
