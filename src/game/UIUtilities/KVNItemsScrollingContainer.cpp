@@ -290,10 +290,14 @@ int KVNItemsScrollingContainer::indexAt(rt::Point place) const
     return mIsHorizontalScroll ? column * mItemsInRow + row : column + row * mItemsInRow;
 }
 
-void KVNItemsScrollingContainer::showTooltip(rt::Point place) const
+void KVNItemsScrollingContainer::showTooltip(rt::Point place, bool isTap) const
 {
     const Copy copy = copyAt(indexAt(place));
-    GlobalEvents::dispatchEvent(ListPressedEvent(copy ? copy->partAt(place) : nullptr));
+    const rt::DisplayObject* part = copy ? copy->partAt(place) : nullptr;
+    // Who taps a button within the entry wants to see what it does.
+    for (const auto* node = part; isTap && node && node != copy->mc().get(); node = node->parent())
+        if (node->buttonMode) part = nullptr;
+    GlobalEvents::dispatchEvent(ListPressedEvent(part));
 }
 
 // A tap shows the tooltip, and so does a finger that rests: it wouldn't do to have one flash up with every push.
@@ -301,9 +305,9 @@ void KVNItemsScrollingContainer::followPress(const MouseEvent& event)
 {
     const rt::Point place{event.stageX, event.stageY};
     mPressTimer.stop(); // moved, or lifted
-    if (event.type() == MouseEvent::CLICK) showTooltip(place);
+    if (event.type() == MouseEvent::CLICK) showTooltip(place, true);
     if (event.type() != MouseEvent::MOUSE_DOWN) return;
-    mPressTimer.onTick(this, [this, place] { showTooltip(place); });
+    mPressTimer.onTick(this, [this, place] { showTooltip(place, false); });
     mPressTimer.restart();
 }
 

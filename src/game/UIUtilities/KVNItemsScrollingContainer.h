@@ -63,7 +63,7 @@ private:
     void onDrag(double x, double y, double speedX, double speedY);
     void onPointer(rt::MouseEvent& event);
     void followPress(const rt::MouseEvent& event);
-    void showTooltip(rt::Point place) const;
+    void showTooltip(rt::Point place, bool isTap) const;
     int indexAt(rt::Point place) const; // on the stage
     void onLateContent(const std::string& itemId);
     Copy copyAt(int index) const;             // null outside

@@ -152,7 +152,8 @@ void CustomizationItem::onItemCount(ItemQuantityChanged& event)
 {
     if (event.itemId() != mItem->itemId()) return;
     std::erase(mButtons, mPriceButton);
-    mPriceTooltip.reset(); // it may be up
+    mTooltip.reset(); // no reason any more
+    mPriceTooltip.reset();
     setVisible("itemCost", false);
     setVisible("lockedIndication", false);
     changed();
