@@ -43,6 +43,12 @@ CREATE TABLE IF NOT EXISTS products (id TEXT PRIMARY KEY COLLATE NOCASE, product
 CREATE TABLE IF NOT EXISTS totals (name TEXT PRIMARY KEY, count INTEGER NOT NULL);
 )";
 
+[[noreturn]] void throwProblem(int code, const std::string& problem)
+{
+    if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) throw DamagedStore(problem);
+    throw std::runtime_error(problem);
+}
+
 } // namespace
 
 class Store::Statement {
@@ -88,7 +94,10 @@ public:
     }
 
 private:
-    [[noreturn]] void fail() { throw std::runtime_error(std::string("player database: ") + sqlite3_errmsg(mDatabase)); }
+    [[noreturn]] void fail()
+    {
+        throwProblem(sqlite3_errcode(mDatabase), std::string("player database: ") + sqlite3_errmsg(mDatabase));
+    }
     sqlite3* mDatabase;
     sqlite3_stmt* mStatement = nullptr;
     int mBound = 0;
@@ -104,8 +113,7 @@ Store::Store(const rt::Path& folder)
         const std::string problem = "player database '" + file + "': " + sqlite3_errmsg(mDatabase);
         const int code = sqlite3_errcode(mDatabase);
         sqlite3_close(mDatabase);
-        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) throw DamagedStore(problem);
-        throw std::runtime_error(problem);
+        throwProblem(code, problem);
     }
     sqlite3_busy_timeout(mDatabase, 5000);
 }

@@ -55,6 +55,9 @@ TEST_F(ContentTest, TheArchiveIsFetchedAgainOnlyWhenItsDigestChanges)
 
 TEST_F(ContentTest, LargeContentNeverHoldsUpTheLoop)
 {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "sanitizers take several times as long";
+#endif
     rt::Json items = rt::Json::object();
     for (int i = 0; i < 60'000; ++i)
         items.set("item" + std::to_string(i),

@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 
 #include <atomic>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -120,6 +121,25 @@ TEST_F(GameTest, NewPlayersAreFullWhereTheWorldSaysNothingElse)
     registerPlayer();
     EXPECT_EQ(count("energy"), 4);
     EXPECT_EQ(count("stamina"), 10);
+}
+
+// From which whoever starts the server learns what to do.
+TEST_F(GameTest, DamageIsFoundWhereverTheStartReadsThePlayersFile)
+{
+    constexpr std::size_t PAGE = 4096;
+    game.reset();
+    const rt::Path file = folder / "players.db";
+    const rt::Bytes whole = rt::readFile(file).value();
+    const std::string_view text = rt::asText(whole), product = "splinters_20"; // in its table, and in the index
+    std::set<std::size_t> pages;
+    for (std::size_t at = 0; (at = text.find(product, at)) != text.npos; ++at) pages.insert(at / PAGE);
+    EXPECT_EQ(pages.size(), 2);
+    for (const std::size_t page : pages) {
+        rt::Bytes damaged = whole;
+        std::fill_n(damaged.begin() + static_cast<std::ptrdiff_t>(page * PAGE), PAGE, std::uint8_t{0xff});
+        ASSERT_TRUE(rt::replaceFile(file, damaged));
+        EXPECT_THROW(startGame(), DamagedStore) << page;
+    }
 }
 
 TEST_F(GameTest, ALoginTellsOfTheSafehouse)
