@@ -66,11 +66,6 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
     mFolder = folder;
 
     server::Options& options = mServerOptions;
-    options.content = mPlaces.world / "cdn";
-    if (mFile != "-") { // who plays by hand plays the world as it is
-        applyRules(mPlaces.rules, options.content, mFolder / "content");
-        options.content = mFolder / "content";
-    }
     options.data = mFolder / "server";
     options.seed = 1;
     options.takesTestPurchases = true;
@@ -81,7 +76,18 @@ Journey::Journey(rt::Path file, Places places) : mFile(std::move(file)), mPlaces
         mRequests.push_back(request);
         mAllRequests.push_back(request);
     };
+}
+
+server::GameServer& Journey::gameServer()
+{
+    if (mServer) return *mServer;
+    mServerOptions.content = mPlaces.world / "cdn";
+    if (mFile != "-") { // who plays by hand plays the world as it is
+        applyRules(mPlaces.rules, mServerOptions.content, mFolder / "content");
+        mServerOptions.content = mFolder / "content";
+    }
     startServer();
+    return *mServer;
 }
 
 void Journey::startServer()
@@ -96,11 +102,12 @@ void Journey::startServerOn(const std::string& changes)
     if (changes == AS_IT_IS) {
         mServerOptions.content = mPlaces.world / "cdn";
     } else {
+        gameServer(); // whose world is changed
         const rt::Path content = mServerOptions.content.string() + "+";
         applyRules(mFile.parent_path() / changes, mServerOptions.content, mFolder / content.filename());
         mServerOptions.content = mFolder / content.filename();
     }
-    mServerOptions.port = mServer->port();
+    if (mServer) mServerOptions.port = mServer->port();
     mServer.reset();
     startServer();
 }
@@ -223,7 +230,7 @@ void Journey::launch()
 {
     GameProcess::Settings settings = mSettings;
     settings["rewardLetters"] = REWARD_LETTERS;
-    settings["server"] = "http://127.0.0.1:" + std::to_string(mServer->port());
+    settings["server"] = "http://127.0.0.1:" + std::to_string(gameServer().port());
     settings["storage"] = mFolder / "game";
     settings["package"] = mPlaces.world / "package";
     settings["utc"] = rt::numberToText(mNow);

@@ -81,7 +81,8 @@ private:
     Otherwise called(Words& words);
 
     void launch();
-    std::size_t countDeeds(); // different ones that the server has heard of
+    std::size_t countDeeds();         // different ones that the server has heard of
+    server::GameServer& gameServer(); // from the first line on that needs it
     void startServer();
     void startServerOn(const std::string& changes); // of the world, with the same players and address
     GameProcess& game();

@@ -197,23 +197,23 @@ void Journey::fail(Words& words)
         }
     const std::string path = words.next("a path or script");
     values.add("match", path + " " + words.rest());
-    mServer->control("fail", values);
+    gameServer().control("fail", values);
 }
 
 void Journey::server(Words& words)
 {
     const std::string what = words.next("a request to the server");
-    if (what == "stop") return mServer->stop();
-    if (what == "start") return words.atEnd() ? mServer->start() : startServerOn(words.next(""));
+    if (what == "stop") return gameServer().stop();
+    if (what == "start") return words.atEnd() ? gameServer().start() : startServerOn(words.next(""));
     server::Parameters values;
     while (!words.atEnd()) {
         const std::string word = words.next("");
         const auto equals = word.find('=');
         if (equals == std::string::npos) throw Problem("'" + word + "' stands where name=value was expected");
-        values.add(word.substr(0, equals),
-                   rt::replaceAll(word.substr(equals + 1), "{server}", "127.0.0.1:" + std::to_string(mServer->port())));
+        values.add(word.substr(0, equals), rt::replaceAll(word.substr(equals + 1), "{server}",
+                                                          "127.0.0.1:" + std::to_string(gameServer().port())));
     }
-    mServer->control(what, values);
+    gameServer().control(what, values);
 }
 
 void Journey::storage(Words& words)
