@@ -167,7 +167,7 @@ void commands::upgradeBuilding(Call& call)
     const bool isTutorial = !call.player.userData["TUTORIAL_COMPLETE"].asBool();
     if (building.operation.empty() && item.id == content::TUTORIAL_TRAP && isTutorial &&
         countOf(call.player, content::TUTORIAL_TRAP) == 1)
-        building.operation = "1";
+        building.operation = content::TUTORIAL_CATCH;
 }
 
 void commands::startProduction(Call& call)

@@ -12,6 +12,7 @@ inline constexpr std::size_t CELLS_THAT_MEET_ANY_GOAL = 6;
 
 // The building that the tutorial is about: it begins by itself, and nobody waits for it.
 inline constexpr const char* TUTORIAL_TRAP = "makeshift_trap";
+inline constexpr const char* TUTORIAL_CATCH = "1"; // its option
 
 // Worn with every dress, and not paid for then.
 inline constexpr const char* PANTS_UNDER_A_DRESS = "FPShaggy";

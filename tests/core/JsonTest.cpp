@@ -6,10 +6,10 @@ using namespace rt;
 
 namespace {
 
-std::string errorOf(const std::string& text)
+std::string errorOf(const std::string& text, Json (*parse)(std::string_view, std::string_view) = Json::parse)
 {
     try {
-        Json::parse(text, "items.json");
+        parse(text, "items.json");
     } catch (const std::runtime_error& error) {
         return error.what();
     }
@@ -33,6 +33,8 @@ TEST(JsonTest, ReadsEveryNumberExactly)
 TEST(JsonTest, OfEqualKeysTheLastValueCountsInTheFirstPlace)
 {
     EXPECT_EQ(Json::parse(R"({"a":1,"b":2,"a":3})").dump(), R"({"a":3,"b":2})");
+    EXPECT_EQ(errorOf("{\"a\": {\"b\": 1},\n \"b\": 2,\n \"a\": 3}", Json::parseStrictly),
+              "items.json, line 3, column 5: \"a\" is there twice");
 }
 
 TEST(JsonTest, KeysAreFoundWhileABigObjectChanges)

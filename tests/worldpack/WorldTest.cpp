@@ -101,7 +101,6 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
          "fishing_spot: costs something but has no steps"},
         {"content/rooms/mapRooms.json", "\"Vesk_Bakery\", ", "",
          "\"Vesk_Bakery\" isn't on the map (rooms/mapRooms.json)"},
-        {"content/news.json", "{", "{{", "news.json"},
         {"content/newPlayer.json", "\"currency\"", "\"curency\"",
          "newPlayer.json, items: the name is \"curency\", expected an item"},
         {"content/rooms/rooms.xml", "id=\"seagull\" visualType=\"seagull\" dir=\"s\" x=\"11\" y=\"9\"",
@@ -134,6 +133,15 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         {"content/rooms/rooms.xml", "activityDisplay=\"Tick … tick … tack!\" steps=\"0\"",
          "activityDisplay=\"Tick … tick … tack!\" steps=\"4\" resetTime=\"8\"",
          "station_q2: \"station_clock\" can be done before the quest"},
+        // Nobody could play, or go on.
+        {"content/codeLocations.json", "{server}", "{sever}",
+         "\"codeLocations\" has \"{sever}/Code\", expected an address"},
+        {"content/Items/buildings.json", "\"miningId\": \"1\"", "\"miningId\": \"crabs\"",
+         "makeshift_trap: the tutorial needs its option \"1\""},
+        {"content/quests.xml", "objectId=\"flour_sacks\" itemId=\"flour\"", "objectId=\"flour_sacks\" itemId=\"wood\"",
+         "bakery_q1: \"flour_sacks\" never yields \"wood\""},
+        {"content/quests.xml", "type=\"StartCraft\" objectType=\"workbench\" craftingOptionId=\"lottery_tickets\"",
+         "type=\"OwnItems\" itemId=\"lottery_tickets\"", "lights_q1: is for all players together, but no goal"},
     };
     for (const Case& test : cases) {
         const std::string before = rt::readTextFile(world(test.file)).value();
@@ -142,6 +150,28 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         rt::replaceFile(world(test.file), rt::asBytes(before));
     }
     EXPECT_THAT(faults(), IsEmpty());
+}
+
+// Other faults may only come from it.
+TEST_F(WorldTest, WhatCantBeReadIsNamedAlone)
+{
+    const struct {
+        const char *file, *what, *with, *fault;
+    } cases[] = {
+        {"content/news.json", "{", "{{", "content/news.json, line 1, column 2: "},
+        {"content/Items/equipment.json", "\"axe\": {", "\"axe\": {}, \"axe\": {", "\"axe\" is there twice"},
+        {"content/rooms/rooms.xml", "</Rooms>", "", "content/rooms/rooms.xml, line "},
+        {"symbols/parts/Button.svg", "</svg>", "", ".svg can't be used"},
+    };
+    for (const auto& [file, what, with, fault] : cases) {
+        const std::string before = rt::readTextFile(world(file)).value();
+        replace(file, what, with);
+        EXPECT_THAT([&] { faults(); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr(fault)));
+        rt::replaceFile(world(file), rt::asBytes(before));
+    }
+    rt::removeFile(world("content/Items/equipment.json"));
+    EXPECT_THAT([&] { faults(); },
+                testing::ThrowsMessage<std::runtime_error>("the game needs content/Items/equipment.json"));
 }
 
 // They don't hide each other, so that one look finds them all.

@@ -89,7 +89,7 @@ Files clothes(const World& world, const std::string& name)
     addSides(*openClothes(world, name), joints);
     if (joints.empty()) throw std::runtime_error("there is no joint (named \"Bip01 ...\")");
     // Where others of its type may have something and this one hasn't, it says so.
-    const rt::Json config = rt::Json::parse(world.text(CHARACTER_CONFIG), CHARACTER_CONFIG);
+    const rt::Json config = world.json(CHARACTER_CONFIG);
     const std::string type = name.substr(0, name.find('/'));
     for (const auto& [wornAs, nodes] : config["Items"].members())
         if (wornAs == type || isWornWith(nodes, type))
@@ -133,7 +133,7 @@ Files movement(const World& world, const std::string& name)
 // The configuration as it is written down, and which animations are mirror images where it doesn't say so itself.
 Files configuration(const World& world)
 {
-    rt::Json config = rt::Json::parse(world.text(CHARACTER_CONFIG), CHARACTER_CONFIG);
+    rt::Json config = world.json(CHARACTER_CONFIG);
     rt::Json mirrored = rt::Json::object();
     for (const std::string& file : world.files(MOTIONS, ".motion")) {
         const std::string action = file.substr(0, file.rfind('.'));

@@ -7,6 +7,7 @@
 #include "game/utils/URLTranslator.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace worldpack {
 namespace {
@@ -28,7 +29,7 @@ void checkFiles(const World& world, const Content& content, Findings& findings)
     std::erase(shared, "packages.json"); // which the packer itself writes
     shared.emplace_back("codeLocations.json");
     for (const std::string& file : shared)
-        findings.in("content").expect(content.has(file), "the game needs " + file + ", which is missing or broken");
+        if (!content.has(file)) throw std::runtime_error("the game needs content/" + file);
     for (const auto& [file, switches] : content.allJson())
         findings.in(file).expect(!file.starts_with("EnableFeatures/") || std::ranges::count(shared, file) > 0,
                                  "no device reads it (phones read what tablets do)");
@@ -40,7 +41,7 @@ void checkFiles(const World& world, const Content& content, Findings& findings)
     findings.in("loader").expect(!world.files("loader", "loaderAssets.svg").empty(),
                                  "the game begins with loaderAssets.svg");
     const std::string settings = "package/conf/conf.json";
-    const std::string language = rt::Json::parse(world.text(settings), settings)["language"].asText();
+    const std::string language = world.json(settings)["language"].asText();
     const std::string icon = std::string("Icons/Chapters/") + game::URLTranslator::finalChapterIcon(language) + ".svg";
     findings.in(settings).expect(content.hasAsset(icon),
                                  "with the language " + inQuotes(language) + " the game needs assets/" + icon);

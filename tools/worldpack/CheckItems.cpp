@@ -1,5 +1,6 @@
 #include "Content.h"
 
+#include "content/Rules.h"
 #include "runtime/data/Text.h"
 
 #include <algorithm>
@@ -116,6 +117,17 @@ void checkBuilding(const Content& content, const Findings::Place& place, const s
     checkOptions(content, place, building);
 }
 
+// It begins by itself there.
+void checkTutorial(const Content& content, Findings& findings)
+{
+    const std::string trap = content::TUTORIAL_TRAP, option = content::TUTORIAL_CATCH;
+    const auto& options = content.item(trap)["miningOptions"].items();
+    findings.in("Items/buildings.json")
+        .at(trap)
+        .expect(std::ranges::any_of(options, [&](const rt::Json& one) { return one["miningId"].asText() == option; }),
+                "the tutorial needs its option " + inQuotes(option));
+}
+
 void checkLootTables(const Content& content, Findings& findings)
 {
     std::set<std::string> ids;
@@ -149,6 +161,7 @@ void checkItems(const Content& content, Findings& findings)
             checkPicture(content, place, id, item);
         }
     }
+    checkTutorial(content, findings);
     checkLootTables(content, findings);
 }
 

@@ -205,7 +205,7 @@ void checkNames(const World& world, const Content& content, Findings& findings)
     for (const auto& [file, json] : content.allJson()) check.json(findings.in(file), file, json);
     for (const auto& [file, xml] : content.allXml()) check.xml(findings.in(file), xml->document_element());
     for (const std::string file : {"package/conf/conf.json", "characters/config.json"})
-        check.json(findings.in(file), file, rt::Json::parse(world.text(file), file));
+        check.json(findings.in(file), file, world.json(file));
     const std::string texts = "package/strings.xml";
     const auto table = rt::parseXml(world.text(texts), texts);
     check.xml(findings.in(texts), table->document_element());

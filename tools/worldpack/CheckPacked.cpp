@@ -51,7 +51,7 @@ void checkFeatures(const World& world, const Packer& packer, Findings& findings)
 {
     for (const std::string& name : world.files("content/EnableFeatures", ".json")) {
         const std::string file = "EnableFeatures/" + name;
-        const rt::Json features = rt::Json::parse(world.text("content/" + file), file);
+        const rt::Json features = world.json("content/" + file);
         for (const OtherFiles& files : otherFilesOf(features, name.ends_with("HD.json"))) {
             const std::string missing = missingOf(files, world.assets(), packer);
             findings.in(file).expect(missing.empty(), inQuotes(files.feature) + " is " +
@@ -63,7 +63,7 @@ void checkFeatures(const World& world, const Packer& packer, Findings& findings)
 
 void checkPacks(const World& world, const Packer& packer, Findings& findings)
 {
-    const rt::Json packs = rt::Json::parse(world.text("packs.json"), "packs.json");
+    const rt::Json packs = world.json("packs.json");
     for (const auto& [pack, folders] : packs.members()) {
         const auto place = findings.in("packs.json").at(pack);
         place.expect(folders.isArray(), "expected a list of folders");

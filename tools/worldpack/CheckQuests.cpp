@@ -37,6 +37,28 @@ void checkPointing(const Findings::Place& place, const std::string& type, const 
                      "the goal's \"roomName\" must be \"Private\" for " + inQuotes(type));
 }
 
+// Arrows and "Zeigen" lead to the thing, so what is wanted has to come from there.
+void checkLoot(const Content& content, const Findings::Place& place, const Quest& quest, pugi::xml_node condition,
+               const RoomThing& thing)
+{
+    if (condition.attribute("type").value() != std::string_view("InteractObjectForLoot")) return;
+    const std::string id = condition.attribute("objectId").value(), kind = condition.attribute("objectType").value();
+    const char* item = condition.attribute("itemId").value();
+    const auto isYieldOf = [&](pugi::xml_attribute table) {
+        return !content.lootTable(table.value()).find_child_by_attribute("loot", "items", item).empty();
+    };
+    const auto isOfKind = [&](pugi::xml_node growing) {
+        return growing.attribute("id").value() == kind || growing.attribute("depletable_cat").value() == kind;
+    };
+    bool isYielded = isYieldOf(thing.attribute("lootTable"));
+    for (const QuestState& state : statesOf(quest.element))
+        isYielded |= state.thing == id && isYieldOf(state.change.attribute("lootTable"));
+    for (const pugi::xml_node growing : content.xml("rooms/depletables.xml").children("object"))
+        isYielded |= id.empty() && isOfKind(growing) && isYieldOf(growing.attribute("lootTable"));
+    const bool isUnknown = !id.empty() && !thing.original; // which is said elsewhere
+    place.expect(isYielded || isUnknown, inQuotes(id.empty() ? kind : id) + " never yields " + inQuotes(item));
+}
+
 void checkCondition(const Content& content, const Findings::Place& place, const std::string& roomName,
                     pugi::xml_node condition)
 {
@@ -60,9 +82,13 @@ void checkQuest(const Content& content, const Findings::Place& place, const Stor
         const std::string room = goal.attribute("roomName").value();
         for (const pugi::xml_node condition : goal.children("Condition")) {
             checkCondition(content, place, room, condition);
-            checkDialogue(place, condition, story.thingFor(quest, condition));
+            const RoomThing thing = story.thingFor(quest, condition);
+            checkDialogue(place, condition, thing);
+            checkLoot(content, place, quest, condition, thing);
         }
     }
+    place.expect(!element.child("Community") || element.select_node("Goals/Goal/Condition[@type='StartCraft']"),
+                 "is for all players together, but no goal is \"StartCraft\", by which they collect");
     std::set<std::string> handedIn;
     for (const pugi::xpath_node found : element.select_nodes("Goals/Goal/Condition[@removeItem='true']")) {
         const std::string item = found.node().attribute("itemId").value();

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <sstream>
+#include <stdexcept>
 
 namespace worldpack {
 namespace {
@@ -97,9 +98,8 @@ void checkSymbols(const World& world, const Content& content, Findings& findings
     const rt::Path folder = world.folder() / "symbols";
     rt::ClipLibrary library(folder);
     for (const std::string& file : world.files("symbols", ".svg")) {
-        const std::string symbol = file.substr(0, file.size() - 4);
-        findings.in("symbols/" + file)
-            .expect(library.definition(symbol) != nullptr, "can't be used, for the reason logged above");
+        if (!library.definition(file.substr(0, file.size() - 4)))
+            throw std::runtime_error("symbols/" + file + " can't be used, for the reason logged above");
     }
     for (std::string line : rt::split(world.text("symbols.txt"), "\n")) {
         line = rt::trim(line.substr(0, line.find("# ")));
@@ -109,7 +109,7 @@ void checkSymbols(const World& world, const Content& content, Findings& findings
         const std::string symbol = rt::trim(line.substr(maybe ? 1 : 0, colon - (maybe ? 1 : 0)));
         const auto place = findings.in("symbols.txt").at(symbol);
         const auto definition = library.definition(symbol);
-        if (!definition) place.expect(maybe, "there is no symbols/" + symbol + ".svg that can be read");
+        if (!definition) place.expect(maybe, "there is no symbols/" + symbol + ".svg");
         if (!definition) continue;
         std::istringstream needs(line.substr(colon + 1));
         for (std::string need; needs >> need;) check(place, *definition, Need(need));

@@ -7,8 +7,10 @@ namespace worldpack {
 std::vector<std::string> faultsOf(const World& world)
 {
     Findings findings;
+    // Whatever else there is to say about a file that can't be read would only come from it: these throw.
     const Content content(world, findings);
     checkFiles(world, content, findings);
+    checkSymbols(world, content, findings);
     checkNames(world, content, findings);
     checkItems(content, findings);
     checkProgress(content, findings);
@@ -20,7 +22,6 @@ std::vector<std::string> faultsOf(const World& world)
     checkScripts(world, content, findings);
     checkServices(content, findings);
     checkArt(world, content, findings);
-    checkSymbols(world, content, findings);
     checkClothes(world, content, findings);
     return findings.faults();
 }

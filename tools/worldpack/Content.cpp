@@ -6,8 +6,6 @@
 
 #include "runtime/data/Xml.h"
 
-#include <stdexcept>
-
 namespace worldpack {
 namespace {
 
@@ -26,13 +24,9 @@ pugi::xml_node child(pugi::xml_node parent, const char* attribute, const std::st
 Content::Content(const World& world, Findings& findings)
 {
     for (const std::string& file : world.files("content")) {
-        try {
-            const std::string text = world.text("content/" + file);
-            if (file.ends_with(".json")) mJson[file] = rt::Json::parse(text, file);
-            if (file.ends_with(".xml")) mXml[file] = rt::parseXml(text, file);
-        } catch (const std::exception& error) {
-            findings.in(file).expect(false, error.what());
-        }
+        const std::string path = "content/" + file;
+        if (file.ends_with(".json")) mJson[file] = world.json(path);
+        if (file.ends_with(".xml")) mXml[file] = rt::parseXml(world.text(path), path);
     }
     mJson["Items/itemsTiles.json"] = footprints(world);
     for (const std::string& file : world.files("assets")) {

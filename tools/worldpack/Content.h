@@ -24,7 +24,7 @@ public:
     Content(const World& world, Findings& findings);
 
     bool has(const std::string& file) const { return mJson.contains(file) || mXml.contains(file); }
-    const rt::Json& json(const std::string& file) const; // null when it is missing or broken
+    const rt::Json& json(const std::string& file) const; // null when it is missing
     pugi::xml_node xml(const std::string& file) const;   // its root element
 
     const std::map<std::string, rt::Json>& allJson() const { return mJson; }

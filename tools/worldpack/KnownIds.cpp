@@ -22,7 +22,14 @@ const std::string& subTypeOf(const Content& content, const std::string& building
     return content.item(building)["roomObjectSubType"].asText();
 }
 
+bool isAddress(const Content&, const std::string& text)
+{
+    constexpr std::string_view SERVER = "{server}";
+    return text == SERVER || text.starts_with(std::string(SERVER) + "/") || text.find("://") != text.npos;
+}
+
 constexpr IdKind ID_KINDS[] = {
+    {"address", "an address: {server}/... or a whole one", isAddress},
     {"item", "an item", [](const Content& content, const std::string& id) { return !content.item(id).isNull(); }},
     {"yield", "an item that can be owned", isOwnable},
     {"reward", "an item that can be counted (buildings come out of loot tables)",

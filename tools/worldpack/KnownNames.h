@@ -91,11 +91,11 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
      "chapterItem@Icons/Chapters/! chapterCompleteText! quests@quest[1+] gotoOnFinish@room reward[]"},
     {"chapters.json", "Chapters/*/reward", REWARD},
     {"cleanCacheFiles.json", "", "*"},
-    {"codeLocations.json", "", "codeLocations[1+]"},
+    {"codeLocations.json", "", "codeLocations@address[1+]"},
     {"endOfContent.json", "", "headTitle! subTitle text! narrator@Narrators/!"},
     {"entrySentence.json", "", "delay>0 sentence[]"},
     // A platform may have links of its own: "googleAppPage".
-    {"externalUrls.json", "", "*supportURL *MovieURL *AppPage *SongId *SongURL"},
+    {"externalUrls.json", "", "*supportURL@address *MovieURL@address *AppPage@address *SongId *SongURL@address"},
     {"hardCurrencyStore.json", "", "stores[1+]"},
     {"hardCurrencyStore.json", "stores", "storeId! displayName! items[1+]"},
     {"hardCurrencyStore.json", "stores/items",
@@ -109,7 +109,7 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
     {"incentivizedVideo.json", "campaigns*/conditions", "minLevel# userPaying? devices[]"},
     {"incentivizedVideo.json", "campaigns*/promotion",
      "type=AdColony|Kiip|MediaBrix|Mock|SponsorPay|TapJoy|TrialPay! appId secret username zone adTargetZone property "
-     "baseUrl momentId refreshAdsCachingSeconds+ generalRefreshSeconds+"},
+     "baseUrl@address momentId refreshAdsCachingSeconds+ generalRefreshSeconds+"},
     {"incentivizedVideo.json", "campaigns*/reward",
      "type=Item|ItemClient|Speedup|SpeedupClient! itemId@reward amount>0"},
     {"localNotifications.json", "",
@@ -146,9 +146,10 @@ inline constexpr JsonEntry JSON_ENTRIES[] = {
      "storeCredentialsOnSecondaryStorage?~ tryToLoginFromSecondaryStorage?~ "
      "regsiterIfFailToLoginFromSecondaryStorage?~ registerOnFail?~ ReportAchivmentsOnSignIn?~"},
     {"package/conf/conf.json", "",
-     "version platform language currencySymbol appId fbAppId assetsLocation! configurationLocation! vantCdnLocation "
-     "facebookAppLocation reportURL analyticsLocation analyticsDebugLocation metricsCodeLocation defaultRequestMethod "
-     "timeout+~ cachedDisabled?~ localZipFilesFeatureOn?~ useLocal?~ useLocalSharedFiles?~ useIOSUniqueLogin?~ "
+     "version platform language currencySymbol appId fbAppId assetsLocation! configurationLocation! "
+     "vantCdnLocation@address facebookAppLocation@address reportURL@address analyticsLocation@address "
+     "analyticsDebugLocation@address metricsCodeLocation@address defaultRequestMethod timeout+~ cachedDisabled?~ "
+     "localZipFilesFeatureOn?~ useLocal?~ useLocalSharedFiles?~ useIOSUniqueLogin?~ "
      "enableRoomDownloader?~ errorReportLimit#~ throwExceptionOnError?~ throwExceptionOnWarning?~ "
      "throwExceptionOnNotice?~ isDebug?~ isQA?~ showDebugTiles?~ showFPS?~ remoteConsole?~ speedUpFactor#~ "
      "alwaysShowAll?~ googleAchievements{} googleAchievementsDE{}"},

@@ -13,6 +13,7 @@ namespace worldpack {
 namespace {
 
 constexpr const char* RECORDS = ".packed.json";
+constexpr const char* WAITING = ".new"; // what has been made, until the whole run has gone well
 
 // Another build of this tool may make something else of the same sources.
 std::string toolDigest() { return rt::md5Hex(rt::readFile("/proc/self/exe").value_or(rt::Bytes{})); }
@@ -22,7 +23,20 @@ std::string toolDigest() { return rt::md5Hex(rt::readFile("/proc/self/exe").valu
 Packer::Packer(rt::Path output, const std::string& recipe)
     : mOutput(std::move(output)), mRecipe(toolDigest() + '\n' + recipe)
 {
+    std::filesystem::remove_all(mOutput / WAITING); // of a run that was killed
     readRecords();
+}
+
+Packer::~Packer()
+{
+    std::error_code ignored;
+    std::filesystem::remove_all(mOutput / WAITING, ignored);
+}
+
+rt::Path Packer::pathOf(const std::string& file) const
+{
+    const rt::Path waiting = mOutput / WAITING / file;
+    return std::filesystem::exists(waiting) ? waiting : mOutput / file;
 }
 
 void Packer::readRecords()
@@ -46,7 +60,7 @@ bool Packer::isCurrent(const Record& record, const std::string& key) const
     if (record.key != key) return false;
     for (const auto& [file, digest] : record.files) {
         const auto content = rt::readFile(mOutput / file);
-        if (!content || rt::md5Hex(*content) != digest) return false; // a run that failed may have left others
+        if (!content || rt::md5Hex(*content) != digest) return false; // a run that was killed may have left others
     }
     return true;
 }
@@ -70,7 +84,7 @@ void Packer::produce(const Product& product)
 
     Record record{key, {}};
     for (const auto& [file, content] : product.make()) {
-        if (!rt::replaceFile(mOutput / file, content)) throw std::runtime_error("can't write " + file);
+        if (!rt::replaceFile(mOutput / WAITING / file, content)) throw std::runtime_error("can't write " + file);
         record.files[file] = rt::md5Hex(content);
     }
     const std::lock_guard lock(mMutex);
@@ -103,7 +117,6 @@ std::map<std::string, std::string> Packer::made(const std::string& prefix) const
 
 bool Packer::finish()
 {
-    if (failed()) return false;
     std::set<std::string> wanted;
     rt::Json records = rt::Json::object();
     for (const auto& [name, record] : mNow) {
@@ -113,6 +126,11 @@ bool Packer::finish()
             files.set(file, digest);
         }
         records.set(name, rt::Json::object({{"key", record.key}, {"files", std::move(files)}}));
+    }
+    if (failed()) return false;
+    for (const std::string& file : rt::listFiles(mOutput / WAITING, true)) {
+        std::filesystem::create_directories((mOutput / file).parent_path());
+        std::filesystem::rename(mOutput / WAITING / file, mOutput / file);
     }
     // Only what an earlier run has made: the folder may hold other things.
     for (const auto& [name, record] : mBefore) {

@@ -22,18 +22,21 @@ struct Product {
     std::function<Files()> make;   // runs on any thread; throws with a text that says what is wrong
 };
 
-// Makes what has changed since the last run, side by side, and takes away what nothing makes any more.
+// Makes what has changed since the last run, side by side, and takes away what nothing makes any more. The output
+// stays as it is, with whoever uses it, until all has gone well.
 class Packer {
 public:
     // `recipe`: what decides all results beside their own sources, such as the folders that they go to.
     explicit Packer(rt::Path output, const std::string& recipe = "");
+    ~Packer();
 
     // Later products may be made of what earlier calls have made.
     void run(const std::vector<Product>& products);
     // The files made so far whose path begins so, each with a digest of its content.
     std::map<std::string, std::string> made(const std::string& prefix) const;
-    rt::Path pathOf(const std::string& file) const { return mOutput / file; }
-    // Removes leftovers and remembers this run. False when anything went wrong.
+    rt::Path pathOf(const std::string& file) const; // until then
+    // Puts all in its place, removes leftovers and remembers this run. False, and nothing of it, when anything went
+    // wrong.
     bool finish();
 
     void fail(const std::string& message);

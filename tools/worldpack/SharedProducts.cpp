@@ -54,14 +54,12 @@ std::string packFile(const World& world, const std::string& pack, const std::str
     return world.assets() + "Packs/" + pack + "." + quality + ".zip";
 }
 
-rt::Json packs(const World& world) { return rt::Json::parse(world.text("packs.json"), "packs.json"); }
-
 } // namespace
 
 std::vector<Product> packProducts(const World& world, const Packer& packer)
 {
     std::vector<Product> products;
-    const rt::Json folders = packs(world);
+    const rt::Json folders = world.json("packs.json");
     for (const auto& [pack, list] : folders.members()) {
         Made all;
         for (const rt::Json& folder : list.items()) all.merge(packer.made(world.assets() + folder.asText()));
@@ -81,7 +79,7 @@ std::vector<Product> packProducts(const World& world, const Packer& packer)
 Product packList(const World& world, const Packer& packer)
 {
     rt::Json list = rt::Json::object();
-    const rt::Json folders = packs(world);
+    const rt::Json folders = world.json("packs.json");
     for (const char* quality : PACK_QUALITIES) {
         rt::Json sizes = rt::Json::object();
         for (const auto& [pack, unused] : folders.members()) {

@@ -1,7 +1,5 @@
 #include "World.h"
 
-#include "runtime/data/Json.h"
-
 #include <algorithm>
 #include <stdexcept>
 
@@ -24,7 +22,7 @@ std::string servedFolder(const rt::Json& settings, const char* key)
 
 World::World(rt::Path folder) : mFolder(std::move(folder))
 {
-    const rt::Json settings = rt::Json::parse(text("package/conf/conf.json"), "package/conf/conf.json");
+    const rt::Json settings = json("package/conf/conf.json");
     mAssets = servedFolder(settings, "assetsLocation");
     mConfiguration = servedFolder(settings, "configurationLocation");
 }
@@ -43,6 +41,8 @@ std::string World::text(const std::string& file) const
     if (!content) throw std::runtime_error("can't read " + (mFolder / file).string());
     return std::move(*content);
 }
+
+rt::Json World::json(const std::string& file) const { return rt::Json::parseStrictly(text(file), file); }
 
 std::vector<rt::Path> World::withSymbols(const std::string& file) const
 {

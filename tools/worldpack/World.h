@@ -2,6 +2,8 @@
 
 #include "Packer.h"
 
+#include "runtime/data/Json.h"
+
 #include <string>
 #include <vector>
 
@@ -15,6 +17,7 @@ public:
     const rt::Path& folder() const { return mFolder; }
     std::vector<std::string> files(const std::string& subfolder, const std::string& ending = "") const;
     std::string text(const std::string& file) const; // throws when it can't be read
+    rt::Json json(const std::string& file) const;    // or when a name is there twice
     // The clip file and the symbols that it is put together from.
     std::vector<rt::Path> withSymbols(const std::string& file) const;
 

@@ -67,6 +67,8 @@ public:
     // Of two equal keys the later value counts, in the place of the first.
     // Throws std::runtime_error naming `name` and the place. Nesting and size are limited.
     static Json parse(std::string_view text, std::string_view name = "JSON");
+    // For what somebody has written by hand: two equal keys are a mistake.
+    static Json parseStrictly(std::string_view text, std::string_view name);
 
 private:
     struct Object {
@@ -81,6 +83,7 @@ private:
         bool operator==(const Object& other) const { return members == other.members; }
     };
     class Builder;
+    static Json build(Builder builder, std::string_view text, std::string_view name);
 
     std::variant<std::monostate, bool, double, std::string, std::vector<Json>, Object> mValue; // as in Type
 };

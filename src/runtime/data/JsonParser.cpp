@@ -8,6 +8,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <set>
 #include <stdexcept>
 
 namespace rt {
@@ -22,6 +23,7 @@ constexpr std::size_t MAX_JSON_SIZE = std::size_t{256} << 20;
 // object ends, so each container is allocated once, at its right size.
 class Json::Builder {
 public:
+    explicit Builder(bool isStrict) : mIsStrict(isStrict) {}
     bool Null() { return add(nullptr); }
     bool Bool(bool value) { return add(value); }
     // The parser hands over every number as it is written.
@@ -41,16 +43,21 @@ public:
     bool Key(const char* text, rapidjson::SizeType length, bool)
     {
         mKeys.emplace_back(text, length);
-        return true;
+        const bool isNew = !mIsStrict || mOpen.back().insert(mKeys.back()).second;
+        return isNew || refuse('"' + mKeys.back() + "\" is there twice");
     }
-    bool StartObject() { return ++mDepth <= MAX_JSON_DEPTH || refuse("nested too deeply"); }
+    bool StartObject()
+    {
+        mOpen.emplace_back();
+        return mOpen.size() <= MAX_JSON_DEPTH || refuse("nested too deeply");
+    }
     bool StartArray() { return StartObject(); }
     bool EndArray(rapidjson::SizeType count)
     {
         const auto first = mValues.end() - count;
         std::vector<Json> items(std::make_move_iterator(first), std::make_move_iterator(mValues.end()));
         mValues.erase(first, mValues.end());
-        --mDepth;
+        mOpen.pop_back();
         return add(array(std::move(items)));
     }
     bool EndObject(rapidjson::SizeType count)
@@ -67,14 +74,14 @@ public:
         }
         mKeys.resize(firstKey);
         mValues.resize(firstValue);
-        --mDepth;
+        mOpen.pop_back();
         Json value;
         value.mValue = std::move(object);
         return add(std::move(value));
     }
 
     Json take() { return std::move(mValues.front()); }
-    const char* refusal() const { return mRefusal; } // null when the parser itself found the fault
+    const std::string& refusal() const { return mRefusal; } // empty when the parser itself found the fault
 
 private:
     bool add(Json value)
@@ -82,28 +89,32 @@ private:
         mValues.push_back(std::move(value));
         return true;
     }
-    bool refuse(const char* why)
+    bool refuse(std::string why)
     {
-        mRefusal = why;
+        mRefusal = std::move(why);
         return false;
     }
+    const bool mIsStrict;
     std::vector<std::string> mKeys;
     std::vector<Json> mValues;
-    std::size_t mDepth = 0;
-    const char* mRefusal = nullptr;
+    std::vector<std::set<std::string>> mOpen; // arrays and objects, with their keys so far if these are looked at
+    std::string mRefusal;
 };
 
-Json Json::parse(std::string_view text, std::string_view name)
+Json Json::parse(std::string_view text, std::string_view name) { return build(Builder(false), text, name); }
+Json Json::parseStrictly(std::string_view text, std::string_view name) { return build(Builder(true), text, name); }
+
+Json Json::build(Builder builder, std::string_view text, std::string_view name)
 {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     if (text.size() > MAX_JSON_SIZE) throw std::runtime_error(std::string(name) + ": more JSON than is accepted");
     rapidjson::MemoryStream stream(text.data(), text.size());
     rapidjson::Reader reader;
-    Builder builder;
     const auto result = reader.Parse<rapidjson::kParseNumbersAsStringsFlag>(stream, builder);
     if (!result.IsError()) return builder.take();
-    throw std::runtime_error(std::string(name) + ", " + placeInText(text, result.Offset()) + ": " +
-                             (builder.refusal() ? builder.refusal() : rapidjson::GetParseError_En(result.Code())));
+    throw std::runtime_error(
+        std::string(name) + ", " + placeInText(text, result.Offset()) + ": " +
+        (builder.refusal().empty() ? rapidjson::GetParseError_En(result.Code()) : builder.refusal()));
 }
 
 } // namespace rt

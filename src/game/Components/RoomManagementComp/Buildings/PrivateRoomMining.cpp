@@ -27,7 +27,7 @@ void PrivateRoomMining::onLevelUp()
         mProduction->begin(itemData().miningIdWhenPlaced(), 0);
     else if (itemData().itemId() == content::TUTORIAL_TRAP && !TutorialHelper::isTutorialComplete() &&
              AppKernel::room()->getObjectsCountByType(content::TUTORIAL_TRAP) <= 1)
-        mProduction->begin("1", FIRST_CATCH_SECONDS);
+        mProduction->begin(content::TUTORIAL_CATCH, FIRST_CATCH_SECONDS);
 }
 
 } // namespace game
