@@ -136,6 +136,7 @@ TEST_F(WorldTest, FaultsNameFileEntryAndReason)
         // Nobody could play, or go on.
         {"content/codeLocations.json", "{server}", "{sever}",
          "\"codeLocations\" has \"{sever}/Code\", expected an address"},
+        {"content/codeLocations.json", "{server}", "http://{server}", "expected an address"},
         {"content/Items/buildings.json", "\"miningId\": \"1\"", "\"miningId\": \"crabs\"",
          "makeshift_trap: the tutorial needs its option \"1\""},
         {"content/quests.xml", "objectId=\"flour_sacks\" itemId=\"flour\"", "objectId=\"flour_sacks\" itemId=\"wood\"",

@@ -117,14 +117,16 @@ void checkBuilding(const Content& content, const Findings::Place& place, const s
     checkOptions(content, place, building);
 }
 
-// It begins by itself there.
+// The trap begins by itself there, with this option unless it names one.
 void checkTutorial(const Content& content, Findings& findings)
 {
-    const std::string trap = content::TUTORIAL_TRAP, option = content::TUTORIAL_CATCH;
-    const auto& options = content.item(trap)["miningOptions"].items();
+    const std::string id = content::TUTORIAL_TRAP, option = content::TUTORIAL_CATCH;
+    const rt::Json& trap = content.item(id);
+    const bool hasOption = std::ranges::any_of(trap["miningOptions"].items(),
+                                               [&](const rt::Json& one) { return one["miningId"].asText() == option; });
     findings.in("Items/buildings.json")
-        .at(trap)
-        .expect(std::ranges::any_of(options, [&](const rt::Json& one) { return one["miningId"].asText() == option; }),
+        .at(id)
+        .expect(hasOption || !trap["miningIdWhenPlaced"].asText().empty(),
                 "the tutorial needs its option " + inQuotes(option));
 }
 

@@ -47,16 +47,18 @@ void checkLoot(const Content& content, const Findings::Place& place, const Quest
     const auto isYieldOf = [&](pugi::xml_attribute table) {
         return !content.lootTable(table.value()).find_child_by_attribute("loot", "items", item).empty();
     };
-    const auto isOfKind = [&](pugi::xml_node growing) {
-        return growing.attribute("id").value() == kind || growing.attribute("depletable_cat").value() == kind;
+    const auto isMeant = [&](pugi::xml_node growing) {
+        return id.empty() && !kind.empty() &&
+               (growing.attribute("id").value() == kind || growing.attribute("depletable_cat").value() == kind);
     };
-    bool isYielded = isYieldOf(thing.attribute("lootTable"));
+    bool isThere = thing.original, isYielded = isYieldOf(thing.attribute("lootTable"));
     for (const QuestState& state : statesOf(quest.element))
         isYielded |= state.thing == id && isYieldOf(state.change.attribute("lootTable"));
-    for (const pugi::xml_node growing : content.xml("rooms/depletables.xml").children("object"))
-        isYielded |= id.empty() && isOfKind(growing) && isYieldOf(growing.attribute("lootTable"));
-    const bool isUnknown = !id.empty() && !thing.original; // which is said elsewhere
-    place.expect(isYielded || isUnknown, inQuotes(id.empty() ? kind : id) + " never yields " + inQuotes(item));
+    for (const pugi::xml_node growing : content.xml("rooms/depletables.xml").children("object")) {
+        isThere |= isMeant(growing);
+        isYielded |= isMeant(growing) && isYieldOf(growing.attribute("lootTable"));
+    }
+    place.expect(isYielded || !isThere, inQuotes(id.empty() ? kind : id) + " never yields " + inQuotes(item));
 }
 
 void checkCondition(const Content& content, const Findings::Place& place, const std::string& roomName,

@@ -8,6 +8,7 @@
 #include "runtime/data/Text.h"
 
 #include <algorithm>
+#include <regex>
 
 namespace worldpack {
 namespace {
@@ -24,8 +25,8 @@ const std::string& subTypeOf(const Content& content, const std::string& building
 
 bool isAddress(const Content&, const std::string& text)
 {
-    constexpr std::string_view SERVER = "{server}";
-    return text == SERVER || text.starts_with(std::string(SERVER) + "/") || text.find("://") != text.npos;
+    static const std::regex ADDRESS("(\\{server\\}(/[^{}]*)?|[A-Za-z][-+.A-Za-z0-9]*://[^{}]+)");
+    return std::regex_match(text, ADDRESS);
 }
 
 constexpr IdKind ID_KINDS[] = {

@@ -5,9 +5,11 @@
 #include "runtime/data/Json.h"
 #include "runtime/data/Text.h"
 
+#include <chrono>
 #include <iostream>
 #include <set>
 #include <stdexcept>
+#include <thread>
 
 namespace worldpack {
 namespace {
@@ -18,10 +20,21 @@ constexpr const char* WAITING = ".new"; // what has been made, until the whole r
 // Another build of this tool may make something else of the same sources.
 std::string toolDigest() { return rt::md5Hex(rt::readFile("/proc/self/exe").value_or(rt::Bytes{})); }
 
+// Two builds may want to pack at once: the later one then finds everything done.
+std::unique_ptr<rt::FolderLock> waitFor(const rt::Path& folder)
+{
+    auto lock = std::make_unique<rt::FolderLock>(folder);
+    while (lock->isTaken()) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        lock = std::make_unique<rt::FolderLock>(folder);
+    }
+    return lock;
+}
+
 } // namespace
 
 Packer::Packer(rt::Path output, const std::string& recipe)
-    : mOutput(std::move(output)), mRecipe(toolDigest() + '\n' + recipe)
+    : mOutput(std::move(output)), mLock(waitFor(mOutput)), mRecipe(toolDigest() + '\n' + recipe)
 {
     std::filesystem::remove_all(mOutput / WAITING); // of a run that was killed
     readRecords();
@@ -128,15 +141,15 @@ bool Packer::finish()
         records.set(name, rt::Json::object({{"key", record.key}, {"files", std::move(files)}}));
     }
     if (failed()) return false;
-    for (const std::string& file : rt::listFiles(mOutput / WAITING, true)) {
-        std::filesystem::create_directories((mOutput / file).parent_path());
-        std::filesystem::rename(mOutput / WAITING / file, mOutput / file);
-    }
     // Only what an earlier run has made: the folder may hold other things.
     for (const auto& [name, record] : mBefore) {
         for (const auto& [file, digest] : record.files) {
             if (!wanted.contains(file) && rt::inside(mOutput, file)) rt::removeFile(mOutput / file);
         }
+    }
+    for (const std::string& file : rt::listFiles(mOutput / WAITING, true)) {
+        std::filesystem::create_directories((mOutput / file).parent_path());
+        std::filesystem::rename(mOutput / WAITING / file, mOutput / file);
     }
     if (!rt::replaceFile(mOutput / RECORDS, rt::asBytes(records.dump()))) fail("can't write to " + mOutput.string());
     return !failed();

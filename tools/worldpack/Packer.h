@@ -1,10 +1,11 @@
 #pragma once
 
 #include "runtime/data/Bytes.h"
-#include "runtime/files/Files.h"
+#include "runtime/files/FolderLock.h"
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <vector>
@@ -34,7 +35,7 @@ public:
     void run(const std::vector<Product>& products);
     // The files made so far whose path begins so, each with a digest of its content.
     std::map<std::string, std::string> made(const std::string& prefix) const;
-    rt::Path pathOf(const std::string& file) const; // until then
+    rt::Path pathOf(const std::string& file) const; // where it is for now
     // Puts all in its place, removes leftovers and remembers this run. False, and nothing of it, when anything went
     // wrong.
     bool finish();
@@ -53,6 +54,7 @@ private:
     bool isCurrent(const Record& record, const std::string& key) const;
 
     rt::Path mOutput;
+    std::unique_ptr<rt::FolderLock> mLock;
     std::string mRecipe;
     std::map<std::string, Record> mBefore;
     std::map<std::string, Record> mNow;
