@@ -23,12 +23,8 @@ std::string toolDigest() { return rt::md5Hex(rt::readFile("/proc/self/exe").valu
 // Two builds may want to pack at once: the later one then finds everything done.
 std::unique_ptr<rt::FolderLock> waitFor(const rt::Path& folder)
 {
-    auto lock = std::make_unique<rt::FolderLock>(folder);
-    while (lock->isTaken()) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
-        lock = std::make_unique<rt::FolderLock>(folder);
-    }
-    return lock;
+    for (;; std::this_thread::sleep_for(std::chrono::milliseconds(100)))
+        if (auto lock = std::make_unique<rt::FolderLock>(folder); !lock->isTaken()) return lock;
 }
 
 } // namespace
